@@ -10,6 +10,7 @@
 #include "game/kit/Burst.h"
 #include "game/kit/Confetti.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/PlayerInput.h"
 #include "game/kit/world/PanelManger.h"
@@ -94,8 +95,9 @@ Node ArcadePanel::ScreenLayout()
 
 Node ArcadePanel::PayButton(const char* term)
 {
-    return WithSpaceKey(PushButton{.term = term, .press = [this] { _machine->StartGame(); }, .icon = "🪙", .width = 500, .height = 128,
-                                   .value = NumberText::Grouped(ArcadeMachineAsset::playCost)});
+    return WithSpaceKey(PriceCheck::On(PushButton{.term = term, .press = [this] { _machine->StartGame(); }, .icon = "🪙", .width = 500,
+                                                  .height = 128, .value = NumberText::Grouped(ArcadeMachineAsset::playCost)},
+                                       {.cash = ArcadeMachineAsset::playCost}));
 }
 
 void ArcadePanel::AddTo(Canvas& hud)

@@ -13,6 +13,7 @@
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ScreenFade.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/CameraManager.h"
@@ -166,6 +167,7 @@ void CustomizationApplyPanel::ShowOffer()
     _applyButton->SetActive(_option.purchased);
     _buyButton->SetActive(!_option.purchased);
     _buyButton->SetLook(BuyButtonLookOf(_option));
+    PriceCheck::Set(*_buyButton, _option.cost, _option.purchaseType);
     _buyButton->Caption()->SetParameter("VALUE", PriceTextOf(_option));
     _bought->SetActive(false);
 }

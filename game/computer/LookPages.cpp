@@ -28,7 +28,7 @@ Node LookOffer(const LookOption& option, CustomizationSetupType setup, Action pr
     if (option.purchased) return button("LookSelect", Surface::Plain, TextRole::Chip);
     if (option.purchaseType == PurchaseType::SeasonPass) return button("LookInSeasonPass", Surface::SeasonRibbon, TextRole::HudSmall);
     Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Chip);
-    offer->Add<PriceCheck>()->SetPrice(option.cost, option.purchaseType);
+    PriceCheck::Set(*offer, option.cost, option.purchaseType);
     return offer;
 }
 

@@ -10,13 +10,11 @@ using namespace Engine;
 
 Node PurchaseCard::PriceOrReason(std::string name, float width)
 {
-    Node node = Column{.width = width, .height = Theme::kTouch, .align = Align::Stretch}(
+    return Column{.width = width, .height = Theme::kTouch, .align = Align::Stretch}(
         PushButton{.term = "0", .press = {this, &PurchaseCard::BuyClicked}, .icon = "💵", .width = kFill, .height = Theme::kTouch,
                    .name = std::move(name), .as = &_buyButton},
         Label{.term = "ShopLvl", .role = TextRole::Label, .wrap = true, .as = &_lockText},
         Label{.term = "PurchaseOwned", .role = TextRole::Label, .tint = Tint::Good, .as = &_ownedText});
-    _buyButton->Add<PriceCheck>();
-    return node;
 }
 
 void PurchaseCard::Refresh()
@@ -39,7 +37,7 @@ void PurchaseCard::Show(const PurchaseOffer& offer)
     _buyButton->SetActive(offer.IsAvailable());
     _buyButton->SetLook(isCash ? Surface::Primary : Surface::Energy);
     _buyButton->Icon()->SetPicture(isCash ? "💵" : "⚡");
-    _buyButton->Get<PriceCheck>()->SetPrice(offer.price, offer.currency);
+    PriceCheck::Set(*_buyButton, offer.price, offer.currency);
     _buyButton->Caption()->SetText(isCash ? Money(offer.price) : std::to_string(int(offer.price)));
 }
 

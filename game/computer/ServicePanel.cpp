@@ -31,7 +31,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
-    _batteries.button->Add<PriceCheck>()->SetPrice(kCostPerBattery, PurchaseType::Energy);
+    PriceCheck::Set(*_batteries.button, {.energy = kCostPerBattery});
     _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }
@@ -62,6 +62,7 @@ void ServicePanel::UpdateCleaningServiceButton(const CleanUp& work)
     _cleaning.description->SetParameter("VALUE", std::to_string(work.Count()));
     _cleaning.button->Caption()->SetText(std::to_string(work.Energy()));
     _cleaning.button->SetInteractable(work.Energy() > 0);
+    PriceCheck::Set(*_cleaning.button, {.energy = work.Energy()});
 }
 
 void ServicePanel::CleanUpClicked()

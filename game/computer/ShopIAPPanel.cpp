@@ -4,6 +4,7 @@
 #include "game/foundation/Amounts.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Burst.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
@@ -65,8 +66,10 @@ Node ShopIAPPanel::ExchangeCard(int index)
 {
     const ExchangeRate& rate = kExchangeRates[index];
     return CashCard(Surface::Well, rate.icon, &_cashAmountTexts[size_t(index)],
-                    PushButton{.term = std::to_string(rate.energy), .press = {this, &ShopIAPPanel::PurchaseCashFromEnergy, index},
-                               .look = Surface::Energy, .icon = "⚡", .width = kFill, .height = Theme::kTouch, .name = "Exchange"});
+                    PriceCheck::On(PushButton{.term = std::to_string(rate.energy),
+                                              .press = {this, &ShopIAPPanel::PurchaseCashFromEnergy, index}, .look = Surface::Energy,
+                                              .icon = "⚡", .width = kFill, .height = Theme::kTouch, .name = "Exchange"},
+                                   {.energy = rate.energy}));
 }
 
 void ShopIAPPanel::OpenShopPanel(bool skipAnimation)

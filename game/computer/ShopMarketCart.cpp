@@ -6,12 +6,12 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"
+#include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
-#include "game/foundation/types/ShopCustomizationSO.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
@@ -53,6 +53,9 @@ void BookFixtures(const OrderItem& line, float paid)
     }
     CountOrdered(DayBasedStatsType::SecondCashCounterPurchased, LevelBasedStatsType::SecondCashCounterPurchased, 1);
 }
+
+/// After a discount, to the cent: the lines add up to what is shown and paid.
+float ChargeFor(const OrderItem& line) { return RoundOff(PriceOf(line) * CartDiscount::Get().Factor(), 2); }
 }
 
 Node ShopMarketCart::Layout()
@@ -81,7 +84,6 @@ Node ShopMarketCart::Layout()
 
 void ShopMarketCart::Awake()
 {
-    _cartBuyBtn->Add<PriceCheck>();
     CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals);
 }
 
@@ -224,6 +226,13 @@ float ShopMarketCart::CalculateTotalCartAmount() const
     return total;
 }
 
+float ShopMarketCart::AmountToPay() const
+{
+    float total = 0;
+    for (const OrderItem& line : _ordersInCart) total += ChargeFor(line);
+    return total;
+}
+
 bool ShopMarketCart::CanPay(float amount) const
 {
     if (Purse::HasEnoughCash(amount, true)) return true;
@@ -236,14 +245,13 @@ bool ShopMarketCart::CanPay(float amount) const
 void ShopMarketCart::BuyClicked()
 {
     if (_ordersInCart.empty()) return Toasts::ShowToast(LocalizationType::EmptyCart, false);
-    CartDiscount& voucher = CartDiscount::Get();
-    if (!CanPay(CalculateTotalCartAmount() * voucher.Factor())) return;
+    if (!CanPay(AmountToPay())) return;
 
-    Pay(voucher.Factor());
+    Pay();
     MarketTutorial::Bought(_ordersInCart);
     OrderSystem::Get().OrderItems(_ordersInCart);
     SoundManager::Get().PlaySound(SoundType::Order_Placed, hapticForce::Light);
-    voucher.Use();
+    CartDiscount::Get().Use();
     _hasJustOrdered = true;
     ClearClicked();
 
@@ -252,12 +260,13 @@ void ShopMarketCart::BuyClicked()
     Tween::Offset(_emptyPicture.Get(), {0, 0}, 0.5f, {.ease = Ease::OutBack});
 }
 
-void ShopMarketCart::Pay(float factor)
+void ShopMarketCart::Pay()
 {
+    const float paid = AmountToPay();
     float forProducts = 0;
     for (const OrderItem& line : _ordersInCart)
     {
-        const float charge = PriceOf(line) * factor;
+        const float charge = ChargeFor(line);
         Purse::DeductCash(charge, CashSinkType::Stock, false);
         if (line.orderType == OrderType::Product) forProducts += charge;
         else BookFixtures(line, charge);
@@ -265,7 +274,6 @@ void ShopMarketCart::Pay(float factor)
     Prefs::SetProductPurchased(Prefs::ProductPurchased() + forProducts);
     CountOrdered(DayBasedStatsType::CashSpentPurchasingProducts, LevelBasedStatsType::CashSpentPurchasingProducts, Truncate(forProducts));
 
-    const float paid = CalculateTotalCartAmount() * factor;
     CountOrdered(DayBasedStatsType::OrdersPlaced, LevelBasedStatsType::OrdersPlaced, 1);
     Prefs::AddDayBaseStatsFloat(DayBasedStatsType::TotalOrderValue, paid);
     Prefs::AddLevelBaseStatsFloat(LevelBasedStatsType::TotalOrderValue, paid);
@@ -294,12 +302,12 @@ void ShopMarketCart::ShowTotals()
     const std::optional<int> limit = voucher.CartLimit();
     _cartCount->SetText(limit ? fmt::format("{:02}/{}", GetCartCount(), *limit) : "");
 
-    const float total = CalculateTotalCartAmount(), toPay = total * voucher.Factor();
+    const float total = CalculateTotalCartAmount(), toPay = AmountToPay();
     _fullPriceText->SetText(toPay < total ? fmt::format("<s>{}</s>", Money(total)) : "");
     _cartTotalPriceText->SetText(Money(toPay));
     const bool isTooDear = !Purse::CanAfford(toPay);
     _cartTotalPriceText->SetTint(isTooDear ? Tint::Bad : Tint::Good);
-    _cartBuyBtn->Get<PriceCheck>()->SetPrice(toPay, PurchaseType::Cash);
+    PriceCheck::Set(*_cartBuyBtn, {.cash = toPay});
 
     _waiting->SetActive(hasGoods);
     _waitingText->SetText(MinutesAndSeconds(OrderSystem::Get().WaitingTimeFor(_ordersInCart)));

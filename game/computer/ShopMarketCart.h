@@ -47,7 +47,8 @@ private:
     void SetQuantity(OrderItem goods, int quantity);
     void RemoveItemFromCart(size_t place);
     bool CanPay(float amount) const; // if not, a panel offers what is missing
-    void Pay(float factor);
+    float AmountToPay() const;       // after a discount
+    void Pay();
     void Changed();
     void ShowTotals();
     Engine::Routine FollowTheQueue();

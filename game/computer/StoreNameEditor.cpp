@@ -8,6 +8,7 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/foundation/types/StoreNameText.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/models/street/StoreSign.h"
 
@@ -87,6 +88,7 @@ void StoreNameEditor::ShowTypedName()
     _shopNameText->SetText(TypedName());
     _save->SetInteractable(IsNewName());
     _save->SetLook(costs ? Surface::Energy : Surface::Primary);
+    PriceCheck::Set(*_save, {.energy = Price()});
     _save->Caption()->SetTerm(costs ? "SaveNameFor" : "SaveName");
     _priceNote->SetTerm(costs ? "RenamingCosts" : "RenamingIsFree");
     for (Text* text : {_save->Caption(), _priceNote.Get()}) text->SetParameter("VALUE", std::to_string(PriceOfRenaming(1, false)));

@@ -1,5 +1,6 @@
 #include "game/kit/OfferParts.h"
 #include "game/kit/Burst.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/RewardedAdButton.h"
 
 namespace Marrowby
@@ -10,9 +11,11 @@ namespace
 {
 Node AnswerButton(const Answer& answer, bool isNo)
 {
-    return WaitingForAds(PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
-                                    .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill,
-                                    .height = 120, .name = answer.name, .leaves = isNo, .as = answer.as});
+    Node button = PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
+                             .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill, .height = 120,
+                             .name = answer.name, .leaves = isNo, .as = answer.as};
+    if (answer.energy > 0) PriceCheck::Set(*button, {.energy = answer.energy});
+    return WaitingForAds(std::move(button));
 }
 }
 
@@ -51,7 +54,9 @@ Node MoreCash::Make() const
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = term, .role = TextRole::Label, .tint = Tint::Ink}, Label{.term = "", .role = TextRole::Figure, .as = cash}),
         RewardedAdButton{.term = "WatchAd", .press = watch},
-        PushButton{.term = "SpendEnergy", .press = spend, .look = Surface::Energy, .icon = "⚡", .value = std::to_string(energy)});
+        PriceCheck::On(PushButton{.term = "SpendEnergy", .press = spend, .look = Surface::Energy, .icon = "⚡",
+                                  .value = std::to_string(energy)},
+                       {.energy = energy}));
 }
 
 Node Gain::Make() const

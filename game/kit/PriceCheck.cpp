@@ -1,14 +1,31 @@
 #include "game/kit/PriceCheck.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Panel.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/ShopCustomizationSO.h"
 
 namespace Marrowby
 {
-void PriceCheck::SetPrice(float price, PurchaseType currency)
+void PriceCheck::Set(Engine::Widget& button, const ButtonPrice& price)
 {
-    _price = price;
-    _currency = currency;
+    auto* check = button.Get<PriceCheck>();
+    if (!check) check = button.Add<PriceCheck>();
+    check->_price = price;
 }
 
-void PriceCheck::LateUpdate() { WidgetOf(this)->SetAlpha(Purse::CanAfford(_price, _currency) ? 1 : 0.6f); }
+void PriceCheck::Set(Engine::Widget& button, float price, PurchaseType currency)
+{
+    Set(button, currency == PurchaseType::Energy ? ButtonPrice{.energy = int(price)} : ButtonPrice{.cash = price});
+}
+
+Engine::Node PriceCheck::On(Engine::Node button, const ButtonPrice& price)
+{
+    Set(*button, price);
+    return button;
+}
+
+void PriceCheck::LateUpdate()
+{
+    const bool isAffordable = Purse::CanAfford(_price.cash) && Purse::CanAfford(float(_price.energy), PurchaseType::Energy);
+    WidgetOf(this)->SetAlpha(isAffordable ? 1 : 0.6f);
+}
 }

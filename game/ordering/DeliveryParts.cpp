@@ -4,6 +4,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/OrderSystem.h"
@@ -54,7 +55,12 @@ void SpeedUpButtons::LateUpdate()
 {
     const OrderSystem& orders = OrderSystem::Get();
     const OrderItemAsync* line = orders.WaitingLine(_lineId);
-    if (line) _gemsButton->Caption()->SetText(std::to_string(orders.GetEnergyCost(*line)));
+    if (line)
+    {
+        const int price = orders.GetEnergyCost(*line);
+        _gemsButton->Caption()->SetText(std::to_string(price));
+        PriceCheck::Set(*_gemsButton, {.energy = price});
+    }
     WidgetOf(this)->SetInteractable(line);
 }
 

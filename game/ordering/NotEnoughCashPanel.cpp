@@ -3,7 +3,9 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"
+#include "game/foundation/Extensions.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/kit/PriceCheck.h"
 
 namespace Marrowby
 {
@@ -26,7 +28,7 @@ Node NotEnoughCashPanel::Layout()
 
 bool NotEnoughCashPanel::ShowPanel(float cashDifference)
 {
-    _cashValueToReward = float(RoundHalfToEven(cashDifference, 1));
+    _cashValueToReward = RoundOff(cashDifference, 2);
     const std::optional<int> energy = EnergyForCash(_cashValueToReward, ShopDataManager::Get().GetEnergyToCashMultiplier());
     if (!energy) return false;
     _energyCost = *energy;
@@ -38,6 +40,7 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
     _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
     _convertEnergyButton->Caption()->SetTint(hasEnergy ? Tint::Default : Tint::Bad);
     _convertEnergyButton->SetInteractable(hasEnergy);
+    PriceCheck::Set(*_convertEnergyButton, {.energy = _energyCost});
     return hasEnergy;
 }
 

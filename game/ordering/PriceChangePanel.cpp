@@ -13,6 +13,7 @@
 #include "game/kit/HudPlaces.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/Panels.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
@@ -234,6 +235,7 @@ void PriceChangePanel::ShowPrice()
     _confirm->SetLook(energy > 0 ? Surface::Energy : Surface::Primary);
     _confirm->Caption()->SetTerm(energy > 0 ? "SetPriceForEnergy" : "SetPrice");
     _confirm->Caption()->SetParameter("VALUE", std::to_string(energy));
+    PriceCheck::Set(*_confirm, {.energy = energy});
 }
 
 int PriceChangePanel::EnergyToSet() const

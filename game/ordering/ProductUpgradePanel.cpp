@@ -9,6 +9,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -132,6 +133,7 @@ void ProductUpgradePanel::RefreshValuesOnPriceChangePanel()
     _upgradeButtonWithGems->SetInteractable(isAvailable);
     _upgradeButtonWithGems->Caption()->SetTerm(isFree ? "UpgradeProductFree" : "UpgradeProduct");
     _upgradeButtonWithGems->Caption()->SetParameter("VALUE", std::to_string(EnergyToUpgrade(item)));
+    PriceCheck::Set(*_upgradeButtonWithGems, {.energy = EnergyToUpgrade(item)});
     _adButton->UpdateRewardedAdButton(isAvailable && !isFree ? ProductAdButton::Offer::Open : ProductAdButton::Offer::Barred);
 }
 

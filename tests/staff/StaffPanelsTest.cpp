@@ -180,7 +180,7 @@ TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)
         staff.world.WalkUpTo(*cashier.Owner());
         staff.world.Strike(Engine::Key::E);
         staff.world.Advance(1.5);
-        EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 on strike", "NotPaid"_text}));
+        EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 on strike", "BackToWorkFor"_text}));
 
         const EmployeeUICard* card = staff.OpenCard();
         const auto pay = [&](bool enough) {

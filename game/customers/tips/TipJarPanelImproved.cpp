@@ -8,6 +8,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/ads/RewardedAdButton.h"
@@ -62,6 +63,7 @@ void TipJarPanelImproved::UpdateVisuals()
     _claimWithEnergyButton->SetActive(Purse::IsWorthEnergy(lostForFree, energy));
     _claimWithEnergyButton->SetInteractable(mayTakeAll);
     _claimWithEnergyButton->Caption()->SetParameter("VALUE", std::to_string(energy));
+    PriceCheck::Set(*_claimWithEnergyButton, {.energy = energy});
     _claimWithRewardedAdButton->SetInteractable(mayTakeAll);
     _claimWithRewardedAdButton->Caption()->SetTerm(ads > 1 ? "ClaimCount" : "Claim");
     _claimWithRewardedAdButton->Caption()->SetParameter("VALUE", fmt::format("{}/{}", jars.tipClaimingWatchedRVCount, ads));

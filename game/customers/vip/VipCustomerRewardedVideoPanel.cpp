@@ -11,6 +11,7 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/OfferParts.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -47,8 +48,9 @@ Node VipCustomerRewardedVideoPanel::Layout()
         Row{.width = kFill, .gap = 24, .as = &_btnHolder}(
             PushButton{.term = "NoThanks", .press = {this, &Self::NoThanksClicked}, .look = Surface::Plain, .role = TextRole::Heading,
                        .width = kFill, .height = kHeight},
-            PushButton{.term = std::to_string(VipCustomerManager::gemsToActivate), .press = {this, &Self::ActivateByGems},
-                       .look = Surface::Energy, .icon = "⚡", .width = kFill, .height = kHeight, .name = "SpendEnergy"},
+            PriceCheck::On(PushButton{.term = std::to_string(VipCustomerManager::gemsToActivate), .press = {this, &Self::ActivateByGems},
+                                      .look = Surface::Energy, .icon = "⚡", .width = kFill, .height = kHeight, .name = "SpendEnergy"},
+                           {.energy = VipCustomerManager::gemsToActivate}),
             RewardedAdButton{.term = "WatchAd", .press = {this, &Self::ActivateByAd}, .width = kFill, .height = kHeight}),
         Row{.width = kFill, .as = &_tutorialBtnHolder}(
             PushButton{.term = "VipWelcomeFree", .press = {this, &Self::ActivateFree}, .icon = "🎁", .width = kFill, .height = kHeight}));

@@ -5,6 +5,7 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/presents/FreeGoodsManager.h"
 #include "game/rewards/presents/FreeGoodsRewardHandler.h"
@@ -37,6 +38,7 @@ void FreeGoodsUiHandler::Describe(const Item& item, int units, int energyPrice)
     _description->SetParameter("VALUE2", std::to_string(units));
     _energyButton->Caption()->SetText(std::to_string(energyPrice));
     _energyButton->SetActive(energyPrice > 0);
+    PriceCheck::Set(*_energyButton, {.energy = energyPrice});
 }
 
 void FreeGoodsUiHandler::CallOpenPanel()

@@ -29,7 +29,8 @@ std::string Countdown(float seconds) { return MinutesAndSeconds(Truncate(seconds
 
 Answer ForEnergy(int price, Action press)
 {
-    return {.term = std::to_string(price), .press = std::move(press), .icon = "⚡", .look = Surface::Energy, .name = "SpendEnergy"};
+    return {.term = std::to_string(price), .press = std::move(press), .icon = "⚡", .look = Surface::Energy, .name = "SpendEnergy",
+            .energy = price};
 }
 
 Answer ForAd(Action press) { return {.term = "WatchAd", .press = std::move(press), .icon = kAdIcon}; }

@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/PersonMovement.h"
+#include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
@@ -10,6 +11,7 @@
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/EmployeeInteraction.h"
+#include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
 
@@ -18,7 +20,6 @@ namespace Marrowby
 namespace
 {
 constexpr float kUsualMoveSpeed = 2; // metres a second
-constexpr float kMinUpgradeCashValue = 200;
 constexpr float kStreaksFrom = 1.6f; // times a beginner's speed
 
 /// The player may have put something on a spot of the floor.
@@ -107,9 +108,10 @@ bool EmployeeBase::ReportForWork()
 
 bool EmployeeBase::InfoPropForUpgrade() const
 {
-    return _data->IsHiredOrWorking() && EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades &&
-           Prefs::UserCash() >= kMinUpgradeCashValue &&
-           _data->statsLevel < EMSDataManager::Get().GetBasicStats(_data->indexId, _data->employeeType).TopLevel();
+    if (!_data->IsHiredOrWorking() || EMS::Get().experienceType != EMSExperienceType::CentralWithUpgrades) return false;
+    const EMSDataManager& roster = EMSDataManager::Get();
+    const EmployeeBasicStats& stats = roster.GetBasicStats(_data->indexId, _data->employeeType);
+    return _data->statsLevel < stats.TopLevel() && Purse::CanAfford(float(UpgradeCost(stats, _data->statsLevel, *roster.emsAbTest)));
 }
 
 // Walking

@@ -36,7 +36,7 @@ public:
     void DestroyEmployee();     ///< at once
     void UpdateRemainingTime(); ///< takes a minute off a street contract; the employee leaves when it ends
 
-    bool InfoPropForUpgrade() const; ///< could be trained, and the player has some cash for it
+    bool InfoPropForUpgrade() const; ///< could be trained, and the player can pay it
 
 protected:
     explicit EmployeeBase(std::shared_ptr<EmployeePlayerData> data) : _data(std::move(data)) {}

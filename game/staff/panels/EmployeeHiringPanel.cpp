@@ -1,5 +1,6 @@
 #include "game/staff/panels/EmployeeHiringPanel.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/kit/PriceCheck.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/panels/SalarySlider.h"
@@ -26,7 +27,8 @@ Node EmployeeHiringPanel::Layout()
                       Row{.width = kFill, .gap = 18}(Column{.width = kFill, .gap = 4, .align = Align::Start, .as = &_stats},
                                                      Fact("🕐", "ContractHours", "ContractWorks", &_durationInfoText)),
                       Row{.gap = 24}(std::move(slider), PushButton{.term = "Hire", .press = {this, &EmployeeHiringPanel::HireButtonClicked},
-                                                                   .icon = "🤝", .width = 250, .height = kButtonHeight}));
+                                                                   .icon = "🤝", .width = 250, .height = kButtonHeight,
+                                                                   .as = &_hireButton}));
 }
 
 void EmployeeHiringPanel::ShowHirePanel(std::shared_ptr<EmployeePlayerData> data)
@@ -47,6 +49,7 @@ void EmployeeHiringPanel::SalarySliderChanged(float value)
     _currentEmpPlayerData->currentStreetExpSalary = wage.cash;
     _currentGems = wage.energy;
     _salarySlider->Show(value, wage);
+    PriceCheck::Set(*_hireButton, {wage.cash, wage.energy});
 }
 
 void EmployeeHiringPanel::HireButtonClicked()

@@ -20,5 +20,6 @@ private:
     Engine::Ref<Engine::Widget> _person, _stats;
     Engine::Ref<Engine::Text> _durationInfoText;
     Engine::Ref<SalarySlider> _salarySlider;
+    Engine::Ref<Engine::Button> _hireButton;
 };
 }

@@ -58,6 +58,7 @@ private:
     State _state = State::Locked;
     Engine::Ref<Engine::Widget> _card, _picture, _stats;
     Engine::Ref<Engine::Widget> _lockedGroup, _upgradeButtons, _onStrikeGroup, _nothingToBuy;
+    Engine::Ref<Engine::Image> _salaryIcon;
     Engine::Ref<Engine::Text> _salaryText, _salaryNote, _lockedText;
     Engine::Ref<Engine::Button> _hireButton, _fireButton, _upgradeCashButton, _upgradeGemButton, _upgradeAdButton;
     std::vector<Engine::Ref<Engine::Image>> _statsBars;

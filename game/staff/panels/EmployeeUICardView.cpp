@@ -1,6 +1,5 @@
 #include "game/foundation/Amounts.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
-#include "game/foundation/types/ShopCustomizationSO.h"
 #include "game/foundation/types/StaffKind.h"
 #include "game/kit/PriceCheck.h"
 #include "game/kit/StatsBarUIData.h"
@@ -8,6 +7,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/staff/StaffPrices.h"
 #include "game/staff/panels/EmployeeUICard.h"
 #include "game/staff/panels/SalarySlider.h"
 #include "game/staff/panels/StaffTutorial.h"
@@ -45,7 +45,7 @@ Node EmployeeUICard::Layout()
         Column{.height = kFill},
         std::move(slider),
         Row{.width = kFill, .height = 46, .gap = 10, .shown = !_slider}(
-            Icon{.icon = "💵", .size = 42}, Label{.term = "", .role = TextRole::Price, .as = &_salaryText},
+            Icon{.icon = "💵", .size = 42, .as = &_salaryIcon}, Label{.term = "", .role = TextRole::Price, .as = &_salaryText},
             Label{.term = "", .role = TextRole::Label, .as = &_salaryNote}),
         ActionsPart());
 }
@@ -90,17 +90,17 @@ Node EmployeeUICard::ActionsPart()
     Node actions = Overlay{.width = kFill, .height = kActionHeight}(
         Row{.look = Surface::Inset, .width = kFill, .height = kFill, .padX = 12, .as = &_lockedGroup}(
             Column{.width = kFill}(Label{.term = "", .wrap = true, .as = &_lockedText})),
-        first("Hire", "🤝", "Hire", {this, &Self::HireButtonClicked}, &_hireButton),
+        first("Hire", "🤝", _slider ? "Hire" : "HireFor", {this, &Self::HireButtonClicked}, &_hireButton),
         Row{.width = kFill, .gap = 10, .as = &_upgradeButtons}(
             first("UpgradeForCash", "upgrade", "0", {this, &Self::UpgradeLevelByCash}, &_upgradeCashButton),
             second("UpgradeForEnergy", Surface::Energy, "⚡", 0, {this, &Self::UpgradeLevelByGemsClicked}, &_upgradeGemButton),
             WaitingForAds(second("UpgradeForAds", Surface::Primary, kAdIcon, 0, {this, &Self::UpgradeLevelByAd}, &_upgradeAdButton))),
         Row{.width = kFill, .gap = 10, .as = &_onStrikeGroup}(
-            WaitingForAds(first("EndStrikeForAd", kAdIcon, "EndStrike", {this, &Self::PaySalaryButtonClicked, true})),
-            second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems,
-                   {this, &Self::PaySalaryButtonClicked, false})),
+            WaitingForAds(first("EndStrikeForAd", kAdIcon, "WatchAd", {this, &Self::PaySalaryButtonClicked, true})),
+            PriceCheck::On(second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems,
+                                  {this, &Self::PaySalaryButtonClicked, false}),
+                           {.energy = Presentation().salaryInGems})),
         _slider ? note(Surface::Inset, "🌙", "PaidDaily") : note(Surface::Offer, "🏆", "TopLevel"));
-    _upgradeCashButton->Add<PriceCheck>();
     if (data->employeeType == EmployeeType::Cashier && data->indexId == 0)
     {
         AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::EmployeeHire, _hireButton.Get());
@@ -141,16 +141,20 @@ void EmployeeUICard::ShowLevel()
 void EmployeeUICard::ShowSalary()
 {
     const Wage wage = DailyWageOf(*data);
+    PriceCheck::Set(*_hireButton, {wage.cash, wage.energy});
     if (_slider)
     {
         WidgetOf(_slider.Get())->SetInteractable(_state == State::Free || _state == State::Hired);
         return _slider->Show(data->currentSliderExpSliderValue, wage);
     }
-    const Tint tint = _state == State::OnStrike ? Tint::Bad : Tint::Default;
-    _salaryText->SetText(Money(wage.cash));
-    _salaryText->SetTint(tint);
-    _salaryNote->SetTerm(_state == State::OnStrike ? "NotPaid" : "PerDay");
-    _salaryNote->SetTint(tint);
+    const bool isOnStrike = _state == State::OnStrike; // what was owed wouldn't end it
+    const std::string cash = Money(wage.cash);
+    _hireButton->Caption()->SetParameter("VALUE", cash);
+    _salaryIcon->SetActive(!isOnStrike);
+    _salaryText->SetActive(!isOnStrike);
+    _salaryText->SetText(cash);
+    _salaryNote->SetTerm(isOnStrike ? "BackToWorkFor" : "PerDay");
+    _salaryNote->SetTint(isOnStrike ? Tint::Bad : Tint::Default);
 }
 
 void EmployeeUICard::ShowActions()
@@ -175,12 +179,13 @@ void EmployeeUICard::ShowActions()
 void EmployeeUICard::ShowUpgradePrices()
 {
     const bool isFree = IsUpgradeFree();
-    _upgradeCashButton->Get<PriceCheck>()->SetPrice(isFree ? 0 : float(CurrentUpgradeCost()), PurchaseType::Cash);
+    PriceCheck::Set(*_upgradeCashButton, {.cash = isFree ? 0 : float(CurrentUpgradeCost())});
     if (isFree) _upgradeCashButton->Caption()->SetTerm("Free");
     else _upgradeCashButton->Caption()->SetText(Money(float(CurrentUpgradeCost())));
     _upgradeGemButton->SetActive(!OffersVideos());
     _upgradeGemButton->SetInteractable(!isFree);
     _upgradeGemButton->Caption()->SetText(std::to_string(EMSDataManager::Get().emsAbTest->upgradesGems));
+    PriceCheck::Set(*_upgradeGemButton, {.energy = EMSDataManager::Get().emsAbTest->upgradesGems});
     _upgradeAdButton->SetActive(OffersVideos());
     _upgradeAdButton->SetInteractable(!isFree);
     _upgradeAdButton->Caption()->SetText(fmt::format("×{}", data->remainingRv));

@@ -6,6 +6,7 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"
@@ -33,7 +34,8 @@ Engine::Node AutoRefillPanelHandler::PackCard(int i)
         Label{.term = "RefillUnits", .role = TextRole::Label, .as = &pack.orderCount},
         Row{.gap = 8}(Label{.term = "", .role = TextRole::Price, .as = &pack.orderPrice}, Label{.term = "+", .role = TextRole::Label},
                       Icon{.icon = "⚡", .size = 44}, Label{.term = "", .role = TextRole::Heading, .as = &pack.orderEnergy}),
-        PushButton{.term = "BuyRefill", .press = {this, &AutoRefillPanelHandler::PurchaseRefill, i}, .width = kFill});
+        PushButton{.term = "BuyRefill", .press = {this, &AutoRefillPanelHandler::PurchaseRefill, i}, .width = kFill,
+                   .as = &pack.buyButton});
 }
 
 void AutoRefillPanelHandler::OpenPanel(PriceTag* priceTag)
@@ -66,6 +68,7 @@ void AutoRefillPanelHandler::InitializePanelContent()
         pack.orderCount->SetParameter("VALUE", std::to_string(pack.totalCount * item.unitCount));
         pack.orderPrice->SetText(MoneyWithCents(pack.currentPrice));
         pack.orderEnergy->SetText(fmt::format("{:g}", pack.currentEnergy));
+        PriceCheck::Set(*pack.buyButton, {pack.currentPrice, int(pack.currentEnergy)});
     }
     _currentItem = item.itemType;
 }

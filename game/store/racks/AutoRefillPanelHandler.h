@@ -26,6 +26,7 @@ private:
         uint8_t totalCount; // refills
         Engine::Ref<Engine::Image> productIcon = {};
         Engine::Ref<Engine::Text> itemName = {}, orderCount = {}, orderPrice = {}, orderEnergy = {};
+        Engine::Ref<Engine::Button> buyButton = {};
         float currentPrice = 0, currentEnergy = 0;
     };
     using UIPanelBaseHandler::OpenPanel;

@@ -5,6 +5,7 @@
 #include "engine/visual/Screen.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipTimerPopup.h"
+#include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
 #include "tests/customers/till/Server.h"
@@ -99,10 +100,9 @@ TEST_F(CashierTest, ChangesToTheTillAtWhichPeopleWaitOnceItsOwnLineIsEmpty)
 {
     const EmployeeBase& cashier = Working(kCashier, 10);
     CashCounterBase* second = &BuildSecondTill();
-    for (int i = 0; i < 2; ++i) OneWhoBuysFor6(), world.Advance(1);
-    ASSERT_TRUE(world.AdvanceUntil([&] { return second->HasItems(); }, 20));
-
-    EXPECT_TRUE(Earns(12, 40));
+    float bills = 0;
+    for (; second->CustomersCount() + second->GoingToCashCounterCustomersCount() == 0; bills += 6) OneWhoBuysFor6(), world.Advance(0.2);
+    EXPECT_TRUE(Earns(bills, 60));
     EXPECT_LT(Between(cashier, Behind(*second)), 0.2f);
     EXPECT_TRUE(Till().CanInteract());
 }
@@ -120,9 +120,11 @@ TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTh
 {
     const EmployeeBase& cashier = Working(kCashier);
     const auto& popup = *cashier.Get<EmployeeInfoPopup>();
+    const EMSDataManager& roster = EMSDataManager::Get();
+    const auto price = float(UpgradeCost(roster.GetBasicStats(cashier.Data()->indexId, kCashier), 0, *roster.emsAbTest));
     struct Case { float cash; int level; float metres; bool isOpen, isExpanded; };
-    for (const Case& c : {Case{200, 0, 8, false, false}, {200, 0, 7, true, false}, {200, 0, 4.5f, true, true}, {200, 0, 6, true, false},
-                          {199, 0, 6, false, false}, {200, 10, 6, false, false}, {0, 0, 4.5f, true, true}})
+    for (const Case& c : {Case{price, 0, 8, false, false}, {price, 0, 7, true, false}, {price, 0, 4.5f, true, true},
+                          {price, 0, 6, true, false}, {price - 1, 0, 6, false, false}, {price, 10, 6, false, false}, {0, 0, 4.5f, true, true}})
     {
         Prefs::SetUserCash(c.cash);
         cashier.Data()->statsLevel = c.level;

@@ -3,6 +3,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/models/services/CourierModel.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
@@ -31,8 +32,9 @@ Node DeliveryCompletedUIPanel::Layout()
                                                           Label{.term = "", .role = TextRole::Figure, .as = &_doubleAmountText}),
             RewardedAdButton{.term = "WatchAd", .press = {this, &Self::ClaimDoubleReward, true}, .look = Surface::Plain,
                              .role = TextRole::Heading},
-            PushButton{.term = std::to_string(kEnergyToDoubleDelivery), .press = {this, &Self::ClaimDoubleReward, false},
-                       .look = Surface::Energy, .icon = "⚡", .name = "SpendEnergy", .as = &_energyButton}),
+            PriceCheck::On(PushButton{.term = std::to_string(kEnergyToDoubleDelivery), .press = {this, &Self::ClaimDoubleReward, false},
+                                      .look = Surface::Energy, .icon = "⚡", .name = "SpendEnergy", .as = &_energyButton},
+                           {.energy = kEnergyToDoubleDelivery})),
         PushButton{.term = "Claim", .press = {this, &Self::ClaimReward}, .icon = "💵", .height = kButtonHeight, .leaves = true}));
 }
 

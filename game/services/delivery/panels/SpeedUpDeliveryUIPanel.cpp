@@ -1,6 +1,7 @@
 #include "game/services/delivery/panels/SpeedUpDeliveryUIPanel.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/services/CourierModel.h"
@@ -38,6 +39,7 @@ void SpeedUpDeliveryUIPanel::Prepare()
 {
     Hands::Get().RackCancelPlaceClicked();
     _energyButton->Caption()->SetParameter("VALUE", fmt::format("<sprite index=\"0\">{0}", RecallCost()));
+    PriceCheck::Set(*_energyButton, {.energy = RecallCost()});
 }
 
 void SpeedUpDeliveryUIPanel::ShowTime(const std::string& time, float progress)
