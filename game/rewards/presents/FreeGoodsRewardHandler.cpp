@@ -11,6 +11,7 @@
 #include "game/rewards/presents/FreeGoodsUiHandler.h"
 #include "game/rewards/presents/PresentParts.h"
 #include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
 
 namespace Marrowby
@@ -28,6 +29,16 @@ Engine::Object* BoxForShow(ItemType type)
     box->Rigidbody()->SetKinematic(true);
     return box->Owner();
 }
+
+/// At random, but only what the store has a rack for: anything else would lie about for levels.
+Item DrawGoods()
+{
+    constexpr int kMostDraws = 1000; // a store without racks gets anything
+    Item item = ShopDataManager::Get().GetRandomItemFromAllLicenses();
+    for (int draws = 1; draws < kMostDraws && !ShopAssetManager::Get().GetRack(item.rackType); ++draws)
+        item = ShopDataManager::Get().GetRandomItemFromAllLicenses();
+    return item;
+}
 }
 
 FreeGoodsRewardHandler::FreeGoodsRewardHandler(ThingTag* popup) : Interactable(InteractionType::FreeGoods), _productTimerInfoPopup(popup) {}
@@ -37,7 +48,7 @@ void FreeGoodsRewardHandler::Awake() { _outline = Owner()->Add<Engine::Outline>(
 void FreeGoodsRewardHandler::Initialize()
 {
     const FreeGoodsAbTest& test = FreeGoodsManager::Test();
-    const Item item = ShopDataManager::Get().GetRandomItemFromAllLicenses();
+    const Item item = DrawGoods();
     if (test.experienceType != FreeGoodsExpType::active || item.itemType == ItemType::None) return;
     _selectedItem = item.itemType;
     _boxCount = Engine::Random::Int(1, test.boxCount + 1);

@@ -340,6 +340,20 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
     EXPECT_TRUE(stand.IsActiveAndEnabled());
 }
 
+TEST_F(PresentsTest, TheStandGivesOnlyWhatTheStoreHasARackFor)
+{
+    FreeGoodsRewardHandler& stand = *FreeGoodsManager::Get().freeGoodsRewardHandler;
+    Prefs::SetUserLevel(10);
+    world.Frame();
+    for (int i = 0; i < 50; ++i)
+    {
+        stand.Initialize();
+        world.Frame();
+        const Item& shown = ShopDataManager::Get().GetItem(stand.Owner()->GetInChildren<ProductBox>()->GetItemType());
+        EXPECT_TRUE(ShopAssetManager::Get().GetRack(shown.rackType)) << shown.name;
+    }
+}
+
 TEST_F(PresentsTest, GoodsThatComeWhileTheStandIsLookedAtHaveTheirOwnPriceInEnergyOrNone)
 {
     FreeGoodsAbTest& rules = RemoteRecord<FreeGoodsAbTest>();
