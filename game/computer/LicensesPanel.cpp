@@ -1,6 +1,7 @@
 #include "game/computer/LicensesPanel.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/computer/UpgradeCard.h"
+#include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
@@ -78,7 +79,7 @@ void LicensesPanel::OpenShopPanel(bool skipAnimation)
     {
         ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), ShopExperienceManager::OfScene());
         ShowPage("TabLicenses", false, false);
-        if (isGuided && ShopDataManager::Get().GetProductLicense(kFirstTutorialLicense).price <= Prefs::UserCash())
+        if (isGuided && Purse::CanAfford(ShopDataManager::Get().GetProductLicense(kFirstTutorialLicense).price))
             PointAtLicense(kFirstTutorialLicense, AlertSubStepName::SelectLicense_2, true);
     }
     ShopSubPanelAnimation::OpenShopPanel(skipAnimation);

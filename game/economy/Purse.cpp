@@ -3,6 +3,7 @@
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
+#include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
@@ -16,11 +17,9 @@ void Count(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int value)
     Prefs::AddDayBaseStatsInt(ofDay, value);
     Prefs::AddLevelBaseStatsInt(ofLevel, value);
 }
-
-float InTenths(float amount) { return float(Engine::RoundHalfToEven(amount, 1)); }
 }
 
-bool Purse::CanAfford(float cost) { return InTenths(cost) <= InTenths(Prefs::UserCash()); }
+bool Purse::CanAfford(float cost) { return RoundOff(cost, 2) <= RoundOff(Prefs::UserCash(), 2); }
 
 bool Purse::CanAfford(float cost, PurchaseType currency)
 {
@@ -29,7 +28,6 @@ bool Purse::CanAfford(float cost, PurchaseType currency)
 
 bool Purse::HasEnoughCash(float cost, bool showToast)
 {
-    Prefs::SetUserCash(InTenths(Prefs::UserCash()));
     if (CanAfford(cost)) return true;
     if (showToast) onRefused.Raise(LocalizationType::NotEnoughCash);
     return false;
@@ -58,7 +56,7 @@ bool Purse::HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSou
 
 void Purse::ChangeCash(float change, bool playAnimation)
 {
-    Prefs::SetUserCash(std::max(0.0f, Prefs::UserCash() + change));
+    Prefs::SetUserCash(std::max(0.0f, RoundOff(Prefs::UserCash() + change, 2))); // otherwise fractions of a cent add up
     Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + change); // the full amount, even if the balance stops at 0
     onCashChanged.Raise(change, playAnimation);
 }

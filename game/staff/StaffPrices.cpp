@@ -52,7 +52,7 @@ Wage DailyWageOf(const EmployeePlayerData& data)
     return {.cash = float(DailySalary(stats, data.statsLevel, *roster.emsAbTest))};
 }
 
-bool CanPay(const Wage& wage) { return wage.cash <= Prefs::UserCash() && wage.energy <= Prefs::UserEnergy(); }
+bool CanPay(const Wage& wage) { return Purse::CanAfford(wage.cash) && wage.energy <= Prefs::UserEnergy(); }
 
 bool PayWage(const Wage& wage)
 {

@@ -106,15 +106,27 @@ TEST_F(MoneyTest, CashCountsInWholeNumbersAndNeverFallsBelowZero)
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(Ofday::CashSpent), 100);
 }
 
-TEST_F(MoneyTest, AffordingCountsInTenthsAndSaysNoAloud)
+TEST_F(MoneyTest, NoCentGetsLostInPurchasesOrByAsking)
 {
-    const struct { float cash, cost; bool enough; float cashAfter; } rows[] = {{10.04f, 10.02f, true, 10}, {10, 10.06f, false, 10}, {0, 0, true, 0}};
+    const struct { float cash, cost; bool enough; float cashAfter; } rows[] = {
+        {374.83f, 50, true, 324.83f}, {10.04f, 10.02f, true, 0.02f}, {10.04f, 10.05f, false, 10.04f}, {0.1f, 0.1f, true, 0}, {0, 0, true, 0}};
     for (const auto& row : rows)
     {
         Prefs::SetUserCash(row.cash);
         EXPECT_EQ(shop->HasEnoughCash(row.cost, false), row.enough) << row.cash;
-        EXPECT_FLOAT_EQ(Prefs::UserCash(), row.cashAfter);
+        EXPECT_EQ(Prefs::UserCash(), row.cash);
+        if (row.enough) hub->DeductCash(row.cost, CashSinkType::Stock);
+        EXPECT_EQ(Prefs::UserCash(), row.cashAfter);
     }
+    Prefs::SetUserCash(0);
+    for (int i = 0; i < 1000; ++i) hub->AddCash(0.1f, CashSourceType::Tip);
+    EXPECT_EQ(Prefs::UserCash(), 100);
+    Prefs::SetUserCash(0);
+}
+
+TEST_F(MoneyTest, WhatCannotBeAffordedIsRefusedAloud)
+{
+    Prefs::SetUserCash(0);
     app.Advance(1);
     EXPECT_THAT(Messages(), ElementsAre());
     EXPECT_FALSE(shop->HasEnoughCash(1, true));
