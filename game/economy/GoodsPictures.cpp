@@ -3,7 +3,6 @@
 #include "engine/visual/Model.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/models/goods/GoodsDrawings.h"
 #include "game/models/goods/RackModel.h"
 
 namespace Marrowby
@@ -31,8 +30,8 @@ std::string RackIcon(const Furniture& rack)
 std::string UnitIcon(ItemType type)
 {
     const Item& item = ShopDataManager::Get().GetItem(type);
-    if (std::string drawn = DrawnIcon(type); !drawn.empty()) return drawn;
-    if (item.rackType == RackType::VegetableRack) return item.icon; // their models differ only in colour
+    constexpr size_t kPlainFruit = 2; // a ball with its stem: such models differ only in colour
+    if (item.rackType == RackType::VegetableRack && item.model.Build()->Get<Model>()->Solids().size() <= kPlainFruit) return item.icon;
     std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season uses the same types for other products
     if (!Icons::Find(name)) AddModelIcon(name, item.model);
     return name;

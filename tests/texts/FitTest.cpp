@@ -6,7 +6,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
 #include "engine/visual/Screen.h"
-#include "game/foundation/types/ItemType.h"
+#include "game/economy/EconomyContent.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/UIPanelBaseHandler.h"
 #include "game/kit/hands/PlayerInput.h"
@@ -51,8 +51,7 @@ public:
                 if (row.line > 1 && std::regex_match(row.cells[0], pattern)) members.push_back(row.cells[0]);
         }
         _members.emplace_back();
-        for (const ItemType product : ValuesOf<ItemType>())
-            if (Texts::Has(NameOf(product))) _members.back().emplace_back(NameOf(product));
+        for (const Item& product : EconomyContent::Load().items.items) _members.back().push_back(product.name);
         for (size_t family = 0; family < _members.size(); ++family)
             for (const std::string& member : _members[family]) _familyOf[member] = family;
         _familyOf["Onboarding30"] = _familyOf.at("AdviceLaptop"); // what the kitten says on the tour

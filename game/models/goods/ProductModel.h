@@ -4,8 +4,12 @@
 
 namespace Marrowby
 {
-/// How a product is packed. A Fruit has a stem, a Ball a small eye in its place, and a Head stands in its leaves.
-ENGINE_ENUM(ProductForm, Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Ball, Head, Cake);
+/// What a product looks like. A Fruit has a stem, a Ball a small eye in its place.
+ENGINE_ENUM(ProductForm,
+            Box, Carton, Can, Bottle, Bag, Tub, Canister, BottleCrate, Perfume, Aquarium, PopcornMachine, // bear their name
+            Fruit, Ball, Peach, Pumpkin, Punnet, FruitBasket, TropicalBasket, Bouquet, Sunflowers, Cactus, Orchid, Bonsai, Palm,
+            Loaf, Cake, BirthdayCake, WeddingCake, CheeseWheel, CheeseWedge, SaladBowl, SeafoodPlatter, SandwichPlatter, Paella, Roast, Ham, Steak,
+            Salmon, Sushi, Fondue, FryingPan, RiceCooker, CatTree);
 
 struct ProductLook
 {
