@@ -127,9 +127,12 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     case Shape::Can:
     case Shape::Bottle: AddUnit(placed, solid.shape, radius < 7 ? 4 : columns); break;
     case Shape::Ball:
+    case Shape::Fruit:
+        if (radius < 2.2f) AddUnit(placed, Shape::Ball, 4); // eight triangles are enough for a dot
+        else AddUnit(placed, solid.shape, columns);
+        break;
     case Shape::Cone:
-    case Shape::Dome:
-    case Shape::Fruit: AddUnit(placed, solid.shape, columns); break;
+    case Shape::Dome: AddUnit(placed, solid.shape, columns); break;
     }
 }
 

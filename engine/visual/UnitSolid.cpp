@@ -150,7 +150,7 @@ UnitSolid Make(Shape shape, int fineness)
     switch (shape)
     {
     case Shape::Box: return MakeRoundBox(fineness);
-    case Shape::Ball: Turn(unit, Arc(180, std::max(fineness / 2, 4)), fineness, Bands::Smooth); break;
+    case Shape::Ball: Turn(unit, Arc(180, fineness < 6 ? fineness - 2 : std::max(fineness / 2, 4)), fineness, Bands::Smooth); break;
     case Shape::Fruit:
     {
         if (fineness > 12) // in the hand

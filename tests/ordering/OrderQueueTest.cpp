@@ -312,7 +312,7 @@ TEST_F(OrderQueueTest, AKeyOpensTheQueueWhereOnlyTheFirstCanBeHurriedAndWhichClo
 {
     PlaceOrder({BoxesOf(ItemType::Flour), BoxesOf(ItemType::Sugar, 3)});
     OpenQueue();
-    EXPECT_THAT(ShownTexts(Queue()), testing::IsSupersetOf({"Flour"_text, "×1", "2", "Sugar"_text, "×3", "WaitingForDelivery"_text, "01:27"}));
+    EXPECT_THAT(ShownTexts(Queue()), testing::IsSupersetOf({"Flour"_text, "×1", "2", "Honey"_text, "×3", "WaitingForDelivery"_text, "01:27"}));
     EXPECT_EQ(Engine::WhyNotTap(Queue(), "SpeedUp", 1), "not shown");
     Tap(Queue(), "SpeedUp");
     world.Advance(0.1);

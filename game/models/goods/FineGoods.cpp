@@ -188,9 +188,9 @@ Solids Sushi(const ProductLook& look)
     for (int i = 0; i < 6; ++i)
     {
         const glm::vec3 at(0.3f * float(i % 3 - 1), 0.52f, i / 3 ? 0.23f : -0.23f);
-        platter.push_back(BlockAt(look, at, {0.19f, 0.34f, 0.36f}, 0.012f, look.colour));
+        platter.push_back(BlockAt(look, at, {0.19f, 0.34f, 0.36f}, 0.008f, look.colour));
         platter.push_back(
-            BlockAt(look, at + glm::vec3(0, 0.24f, 0), {0.22f, 0.2f, 0.4f}, 0.009f, i % 3 == 1 ? Colour(0xD9303B) : look.second, 0.6f));
+            BlockAt(look, at + glm::vec3(0, 0.24f, 0), {0.22f, 0.2f, 0.4f}, 0.006f, i % 3 == 1 ? Colour(0xD9303B) : look.second, 0.6f));
     }
     return platter;
 }

@@ -103,19 +103,35 @@ Solids TropicalBasket(const ProductLook& look)
     return basket;
 }
 
-Solids Bouquet(const ProductLook& look)
+/// Each of another shade, on its own stalk.
+Solids Tulips(const ProductLook& look)
+{
+    constexpr int kInRing = 6;
+    const glm::vec3& size = look.size;
+    Solids tulips;
+    for (int i = 0; i <= kInRing; ++i)
+    {
+        const glm::vec3 at = i == kInRing ? glm::vec3(0, 0.85f, 0) : Around(kFullTurn * float(i) / kInRing, 0.36f, i % 2 ? 0.8f : 0.72f);
+        const Colour shades[] = {look.colour, 0xFFC43D, Mix(look.colour, 0xFFFFFF, 0.4f)};
+        tulips.push_back(Ball(size * at, size * glm::vec3(0.26f, 0.28f, 0.26f), shades[i % 3], 0.2f));
+    }
+    tulips.push_back(Turned(Part(Shape::Cone, size * glm::vec3(0, 0.54f, 0), size * glm::vec3(0.8f, 0.5f, 0.8f), kLeaf), {180, 0, 0}));
+    tulips.push_back(Bucket(look));
+    return tulips;
+}
+
+Solids Roses(const ProductLook& look)
 {
     const glm::vec3& size = look.size;
-    Solids bouquet;
+    Solids roses;
     for (int i = 0; i < 5; ++i)
     {
-        const glm::vec3 at = i == 4 ? glm::vec3(0, 0.84f, 0) : Around((0.5f + float(i)) * kFullTurn / 4, 0.28f, 0.7f);
-        bouquet.push_back(
-            Ball(size * at, size * glm::vec3(0.42f, 0.32f, 0.42f), i % 2 ? Mix(look.colour, 0xFFFFFF, 0.3f) : look.colour, 0.2f));
+        const glm::vec3 at = i == 4 ? glm::vec3(0, 0.84f, 0) : Around((0.5f + float(i)) * kFullTurn / 4, 0.29f, 0.72f);
+        roses.push_back(Ball(size * at, size * glm::vec3(0.42f, 0.28f, 0.42f), i % 2 ? Mix(look.colour, 0xFF7F95, 0.35f) : look.colour, 0.2f));
     }
-    bouquet.push_back(Ball(size * glm::vec3(0, 0.52f, 0), size * glm::vec3(0.94f, 0.36f, 0.94f), kLeaf));
-    bouquet.push_back(Bucket(look));
-    return bouquet;
+    roses.push_back(Ball(size * glm::vec3(0, 0.54f, 0), size * glm::vec3(0.98f, 0.3f, 0.98f), kDeepLeaf));
+    roses.push_back(Bucket(look));
+    return roses;
 }
 
 Solids Sunflowers(const ProductLook& look)
@@ -126,7 +142,7 @@ Solids Sunflowers(const ProductLook& look)
     {
         const float angle = (0.5f + float(i)) * kFullTurn / 4;
         const glm::vec3 at = size * Around(angle, 0.25f, i % 2 ? 0.74f : 0.86f);
-        const glm::quat turn = glm::angleAxis(0.45f, glm::normalize(glm::cross(glm::vec3(0, 1, 0), at * glm::vec3(1, 0, 1))));
+        const glm::quat turn = glm::angleAxis(0.7f, glm::normalize(glm::cross(glm::vec3(0, 1, 0), at * glm::vec3(1, 0, 1))));
         for (Solid part :
              {Ball(at, glm::vec3(0.48f, 0.09f, 0.48f) * size.x, look.colour), Ball(at, glm::vec3(0.2f, 0.15f, 0.2f) * size.x, 0x6B3F1E)})
         {

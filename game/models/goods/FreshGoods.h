@@ -11,7 +11,8 @@ Solids FruitBasket(const ProductLook& look);
 Solids TropicalBasket(const ProductLook& look);
 
 // In a bucket or pot of the second colour
-Solids Bouquet(const ProductLook& look);
+Solids Tulips(const ProductLook& look);
+Solids Roses(const ProductLook& look);
 Solids Sunflowers(const ProductLook& look);
 Solids Cactus(const ProductLook& look);
 Solids Orchid(const ProductLook& look);

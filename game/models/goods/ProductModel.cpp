@@ -116,7 +116,8 @@ Solids ProductSolids(const ProductLook& product)
     case ProductForm::Punnet: return FreshGoods::Punnet(product);
     case ProductForm::FruitBasket: return FreshGoods::FruitBasket(product);
     case ProductForm::TropicalBasket: return FreshGoods::TropicalBasket(product);
-    case ProductForm::Bouquet: return FreshGoods::Bouquet(product);
+    case ProductForm::Tulips: return FreshGoods::Tulips(product);
+    case ProductForm::Roses: return FreshGoods::Roses(product);
     case ProductForm::Sunflowers: return FreshGoods::Sunflowers(product);
     case ProductForm::Cactus: return FreshGoods::Cactus(product);
     case ProductForm::Orchid: return FreshGoods::Orchid(product);

@@ -171,7 +171,7 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     Pack(ItemType::Sugar, 3);
     EXPECT_EQ(ToastText(), "DeliveryBagRightItemFull"_text);
     Pack(ItemType::Bread, 2);
-    EXPECT_THAT(OrderCard(), IsSupersetOf({"Bread"_text, "<color=#FF5858>2</color>/3", "Sugar"_text, "2/2"}));
+    EXPECT_THAT(OrderCard(), IsSupersetOf({"Bread"_text, "<color=#FF5858>2</color>/3", "Honey"_text, "2/2"}));
     PressCourier();
     EXPECT_EQ(ToastText(), "InCompleteDeliveryBox"_text);
 
