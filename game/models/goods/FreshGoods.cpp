@@ -141,7 +141,7 @@ Solids Sunflowers(const ProductLook& look)
     for (int i = 0; i < 4; ++i) // they look up and out
     {
         const float angle = (0.5f + float(i)) * kFullTurn / 4;
-        const glm::vec3 at = size * Around(angle, 0.25f, i % 2 ? 0.74f : 0.86f);
+        const glm::vec3 at = size * Around(angle, 0.25f, i % 2 ? 0.69f : 0.8f);
         const glm::quat turn = glm::angleAxis(0.7f, glm::normalize(glm::cross(glm::vec3(0, 1, 0), at * glm::vec3(1, 0, 1))));
         for (Solid part :
              {Ball(at, glm::vec3(0.48f, 0.09f, 0.48f) * size.x, look.colour), Ball(at, glm::vec3(0.2f, 0.15f, 0.2f) * size.x, 0x6B3F1E)})
