@@ -98,17 +98,17 @@ Solids SaladBowl(const ProductLook& look)
 Solids SeafoodPlatter(const ProductLook& look)
 {
     const glm::vec3& size = look.size;
-    Solids platter{BlockAt(look, {0, 0.2f, 0}, {1, 0.4f, 1}, 0.016f, look.second, 0.6f),
-                   BallAt(look, {0, 0.4f, 0}, {0.9f, 0.4f, 0.9f}, kGreens),
-                   BallAt(look, {0.02f, 0.66f, 0}, {0.34f, 0.56f, 0.34f}, look.colour, 0.7f), // the lobster's body, tail and claws
-                   BallAt(look, {-0.22f, 0.62f, 0}, {0.3f, 0.44f, 0.28f}, look.colour, 0.7f),
-                   BallAt(look, {-0.38f, 0.58f, 0}, {0.12f, 0.2f, 0.44f}, look.colour, 0.7f)};
+    Solids platter{BlockAt(look, {0, 0.14f, 0}, {1, 0.28f, 1}, 0.012f, look.second, 0.6f),
+                   BallAt(look, {0, 0.3f, 0}, {0.92f, 0.26f, 0.92f}, kGreens),
+                   BallAt(look, {0.02f, 0.62f, 0}, {0.34f, 0.6f, 0.34f}, look.colour, 0.7f), // the lobster's body, tail and claws
+                   BallAt(look, {-0.2f, 0.56f, 0}, {0.26f, 0.46f, 0.28f}, look.colour, 0.7f),
+                   BallAt(look, {-0.36f, 0.5f, 0}, {0.14f, 0.2f, 0.5f}, look.colour, 0.7f)};
     for (const float side : {-1.0f, 1.0f})
     {
-        platter.push_back(BallAt(look, {0.32f, 0.64f, 0.24f * side}, {0.24f, 0.4f, 0.26f}, look.colour, 0.7f));
+        platter.push_back(BallAt(look, {0.35f, 0.76f, 0.27f * side}, {0.24f, 0.44f, 0.28f}, look.colour, 0.7f));
         platter.push_back(
-            Pill(size * glm::vec3(0.12f, 0.62f, 0.12f * side), size * glm::vec3(0.28f, 0.62f, 0.24f * side), size.y * 0.1f, look.colour));
-        platter.push_back(BallAt(look, {-0.14f, 0.58f, 0.33f * side}, {0.16f, 0.3f, 0.2f}, 0xFFD93A, 0.5f)); // lemons
+            Pill(size * glm::vec3(0.12f, 0.62f, 0.12f * side), size * glm::vec3(0.3f, 0.7f, 0.25f * side), size.y * 0.09f, look.colour));
+        platter.push_back(BallAt(look, {-0.14f, 0.46f, 0.33f * side}, {0.17f, 0.32f, 0.24f}, 0xFFD93A, 0.5f)); // lemons
     }
     return platter;
 }
