@@ -25,7 +25,10 @@ Engine::Node PriceCheck::On(Engine::Node button, const ButtonPrice& price)
 
 void PriceCheck::LateUpdate()
 {
-    const bool isAffordable = Purse::CanAfford(_price.cash) && Purse::CanAfford(float(_price.energy), PurchaseType::Energy);
-    WidgetOf(this)->SetAlpha(isAffordable ? 1 : 0.6f);
+    const bool isPale = !Purse::CanAfford(_price.cash) || !Purse::CanAfford(float(_price.energy), PurchaseType::Energy);
+    WidgetOf(this)->SetAlpha(isPale ? 0.6f : 1);
+    if (std::exchange(_isPale, isPale) == isPale) return;
+    const auto* button = dynamic_cast<const Engine::Button*>(Owner());
+    if (button && button->Caption()) button->Caption()->SetTint(isPale ? Engine::Tint::Ink : Engine::Tint::Default); // white would be lost
 }
 }

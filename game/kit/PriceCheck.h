@@ -28,5 +28,6 @@ protected:
 
 private:
     ButtonPrice _price;
+    bool _isPale = false;
 };
 }

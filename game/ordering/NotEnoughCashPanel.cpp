@@ -38,7 +38,6 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
     _conversionText->SetText(fmt::format(R"(<sprite index="0">{}     <sprite index="2">     <sprite index="1">{})", _energyCost,
                                          Amount(_cashValueToReward)));
     _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
-    _convertEnergyButton->Caption()->SetTint(hasEnergy ? Tint::Default : Tint::Bad);
     _convertEnergyButton->SetInteractable(hasEnergy);
     PriceCheck::Set(*_convertEnergyButton, {.energy = _energyCost});
     return hasEnergy;
