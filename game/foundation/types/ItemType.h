@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The products. Saved arrays of products are indexed by value - 1. What players read are the texts under these names.
+/// The products. Saved arrays of products are indexed by value - 1. Players read the names that products.json gives them, or else these.
 ENGINE_ENUM(ItemType,
             None, Apple, Orange, Cereal_Fruit_Loops, Coffee_Medium, Sugar, Bottled_Water, Tea_Black, Flour, Oil, Pasta_Penne, Bread,
             Peanut_Butter, Jelly, Nutella, Milk, Orange_Juice, Cereal_Cocoa_Puffs, Eggs_8_Pack, Butter, Yoghurt_Strawberry, Avocados,
