@@ -137,6 +137,7 @@ private:
     void AwaitNextMinute();
     void Tick();
     void CloseStore();
+    bool CanEndTheDay() const;
     void OfferDayEnd();
     void RemindOfOpening();
     void ShowSunset();

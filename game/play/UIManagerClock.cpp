@@ -53,13 +53,20 @@ void UIManager::Update()
     else RemindOfOpening();
 }
 
+/// Not while the day is summed up, nor once the next one is set up.
+bool UIManager::CanEndTheDay() const
+{
+    return dayEnded && _remainingDayTime == 0 && !(dayEndPanelHandlerBasic && dayEndPanelHandlerBasic->IsPanelActive());
+}
+
 void UIManager::OfferDayEnd()
 {
     const bool isEmpty = !CustomerAIManager::Get().HaveCustomersInShop() && !IsAnyoneQueuing();
     if (!isEmpty) RemindOfCustomers();
-    if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
-    _dayClock->ShowDayEndButton(isEmpty); // saved customers appear after the first frames
-    if (isEmpty) Say(LocalizationType::Onboarding31);
+    const bool isOffered = isEmpty && CanEndTheDay(); // saved customers appear after the first frames
+    if (!_dayClock || _dayClock->IsDayEndButtonShown() == isOffered) return;
+    _dayClock->ShowDayEndButton(isOffered);
+    if (isOffered) Say(LocalizationType::Onboarding31);
 }
 
 void UIManager::RemindOfOpening()
@@ -100,9 +107,10 @@ void UIManager::AwaitNextMinute() { _secondCounter = Engine::Time::Now() + GetGa
 
 void UIManager::EndTheDay()
 {
-    if (_remainingDayTime > 0) return; // pressed again while the summary closes: the next day is already set up
+    if (!CanEndTheDay()) return;
     AlertSystem::Get().HideZadozAlert();
     Prefs::SetShopDayEnd(true);
+    if (_dayClock) _dayClock->ShowDayEndButton(false);
     if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
 }
 
