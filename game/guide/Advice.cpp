@@ -414,5 +414,10 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
     return Detour(urgentMessage == ShopeUncleand2 ? "🧹" : "❗", term);
 }
 
-std::optional<Advice> AdviceInNeed() { return GettingCash(); }
+std::optional<Advice> AdviceInNeed()
+{
+    const bool isHeldUp = AlertSystem::Get().WaitsForIcons() && IsAtTill() && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
+    if (isHeldUp) return Advice{.errand = AlertStep{.subSteps = {AlertSubStepName::Close}}}; // in silence
+    return GettingCash();
+}
 }

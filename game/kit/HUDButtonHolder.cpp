@@ -11,7 +11,12 @@ namespace
 constexpr float _buttonHolderSettings = 0.33f;                // seconds of a slide
 constexpr float kOutOnTheRight = 1000, kOutOnTheLeft = -420;  // canvas units from their places
 
-void Slide(Widget* row, float x) { Tween::Offset(row, Axis::X, x, _buttonHolderSettings); }
+/// Out there, its buttons take no keys either.
+void Slide(Widget* row, bool isInside, float outside)
+{
+    row->SetTakesTouches(isInside);
+    Tween::Offset(row, Axis::X, isInside ? 0 : outside, _buttonHolderSettings);
+}
 }
 
 Node HUDButtonHolder::Layout()
@@ -114,10 +119,10 @@ bool HUDButtonHolder::IsButtonInVeriticalGrid(const Widget* icon) const
 void HUDButtonHolder::MoveHorizontalHolderInsideCanvas(bool status)
 {
     _areRowsInside = status;
-    for (const auto& row : {gridHorizontalHolder1, gridHorizontalHolder2}) Slide(row.Get(), status ? 0 : kOutOnTheRight);
+    for (const auto& row : {gridHorizontalHolder1, gridHorizontalHolder2}) Slide(row.Get(), status, kOutOnTheRight);
 }
 
-void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status ? 0 : kOutOnTheLeft); }
+void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status, kOutOnTheLeft); }
 
 void HUDButtonHolder::MoveHoldersInsideCanvas(bool status)
 {

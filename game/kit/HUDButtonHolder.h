@@ -24,6 +24,7 @@ public:
     void MakeRoomAboveVerticalGrid(bool isNeeded); ///< for the delivery that is on its way
     bool HasRoomAboveVerticalGrid() const { return _needsRoomAbove; }
     bool HasHorizontalIcons() const; ///< in the second row, where they can be seen
+    bool AreRowsInside() const { return _areRowsInside; }
     /// Canvas units from the top: right below the menu, and one row further down.
     float UpperRow() const { return IsPlayedWithKeys() ? -72 : -136; }
     float LowerRow() const { return 2 * UpperRow(); }

@@ -3,8 +3,10 @@
 #include "game/guide/GuideHand.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
+#include "tests/customers/till/Server.h"
 #include "tests/foundation/saves/Devices.h"
 #include "tests/guide/Tasks.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -237,5 +239,20 @@ TEST_F(DailyTasksTest, TheHandLeadsToTheDaysTasksAndToTheFirstRewardAndGivesUpOn
     Daily().RefreshTasks();
     follow("Tasks");
     EXPECT_FALSE(tutorial.activeAlert);
+}
+
+TEST_F(DailyTasksTest, ATaskThatIsDoneAtTheTillIsSpokenOfOnceItsButtonIsBack)
+{
+    const auto says = [] { return std::ranges::count(ShownTexts(), "StepDailyTasksClaimTut"_text) > 0; };
+    Engine::Preferences::SetInt("DailyTasksClaimTut", 0);
+    UIManager::Get().StartDayTimer();
+    ReachLevel(*world, 3);
+    Server server(*world);
+    server.StepBehindTheTill();
+    Daily().UpdateTaskProgress(DailyTaskId::DailyLitter, 4);
+    world->Advance(5);
+    EXPECT_FALSE(says());
+    server.Leave();
+    EXPECT_TRUE(world->AdvanceUntil([&] { return says() && PointedAt() == "Tasks"; }, 5));
 }
 }

@@ -12,6 +12,7 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ControlsPanelManager.h"
+#include "game/kit/HUDButtonHolder.h"
 #include "game/kit/Panels.h"
 #include "game/kit/PrivacyPanelHandler.h"
 #include "game/kit/SplashScreenManager.h"
@@ -123,6 +124,9 @@ void AlertSystem::UpdateHolds()
     else if (!IsActive(AlertName::EmsTutorialHire)) pauseEmsUpgradeAlert = false;
     if (_isPaused && !IsStaffOnStrike()) ResumeActiveAlert();
     _waitsForCourier = isPending(AlertName::OnlineDeliveryHandoverBox) && !IsCourierThere();
+    const HUDButtonHolder* icons = HUDButtonHolder::Instance();
+    const bool isAboutTasks = ActiveStep() && std::ranges::count(ActiveStep()->subSteps, AlertSubStepName::QuestBtn) > 0;
+    _waitsForIcons = isAboutTasks && icons && !icons->AreRowsInside(); // at the till there is no button to point at
 }
 
 /// For what nothing reports. Some steps are marked while their panel is open, and wait until it is closed.
@@ -140,7 +144,8 @@ const AlertStep* AlertSystem::ActiveStep() const { return _hasBegun && activeAle
 
 bool AlertSystem::IsHeld() const
 {
-    return _isPaused || _pauseAlert || _waitsForCourier || (IsActive(AlertName::EmsTutorialUpgrade) && pauseEmsUpgradeAlert);
+    return _isPaused || _pauseAlert || _waitsForCourier || _waitsForIcons ||
+           (IsActive(AlertName::EmsTutorialUpgrade) && pauseEmsUpgradeAlert);
 }
 
 const AlertStep* AlertSystem::ShownStep() const

@@ -105,6 +105,7 @@ public:
     // For what shows the tutorial
 
     const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
+    bool WaitsForIcons() const { return _waitsForIcons; } ///< the active step is about a button that has slid off the screen
     LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
     bool IsAssistantEnabled() const { return _isAssistantEnabled; }
     std::optional<glm::vec3> GivenPlace(AlertName name) const;
@@ -165,6 +166,6 @@ private:
     bool _canStartAlerts = false, _isLanguageSelected = false, _hasBegun = false;
     bool _isAssistantEnabled = true;
     bool _pauseAlert = false; // reports don't count
-    bool _isPaused = false, _waitsForCourier = false;
+    bool _isPaused = false, _waitsForCourier = false, _waitsForIcons = false;
 };
 }
