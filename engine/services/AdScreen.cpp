@@ -1,5 +1,6 @@
 #include "engine/services/AdScreen.h"
 #include "engine/services/AdProducts.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Parts.h"
 
 namespace Engine
@@ -70,7 +71,9 @@ Node AdScreen::Controls()
 void AdScreen::OnActiveChanged()
 {
     Canvas::OnActiveChanged();
-    if (IsActiveInHierarchy()) StartMotion();
+    if (!IsActiveInHierarchy()) return;
+    StartMotion();
+    Interface::Current().pressGuard.PanelOpened(*this);
 }
 
 bool AdScreen::Animate(float seconds)
@@ -113,6 +116,7 @@ void AdScreen::KeepWatching() { _question->SetActive(false); }
 void AdScreen::Leave()
 {
     const Action closed = _closed;
+    Interface::Current().pressGuard.PanelClosed();
     SetActive(false);
     Destroy();
     closed();

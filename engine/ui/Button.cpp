@@ -34,6 +34,7 @@ void Button::Touched(Touch touch, const Pointer& pointer)
         if (Reaches(pointer.position))
         {
             const ControlPress press;
+            if (Costs::Something(*this)) Interface::Current().pressGuard.Pays();
             Click();
         }
         break;

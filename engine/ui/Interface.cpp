@@ -20,6 +20,27 @@ constexpr float kWideScreen = 2;   // phones of this shape have a notch and roun
 constexpr float kDragDistance = 18; // canvas units after which a press becomes scrolling
 constexpr int kKeyFinger = -2;      // Enter or Space, held on a control
 constexpr const char* kWidget = "A widget";
+
+/// The joystick and the look area, whose fingers also press the things of the store.
+bool Steers(const Widget* widget)
+{
+    const auto* area = dynamic_cast<const TouchArea*>(widget);
+    return area && area->PassesThrough();
+}
+
+/// It may be scrolled before its buttons take presses.
+Widget* ListAround(Widget* widget)
+{
+    while (widget && !dynamic_cast<ScrollView*>(widget)) widget = widget->ParentWidget();
+    return widget;
+}
+
+/// False in a panel that is closing, say.
+bool IsWithinReach(const Widget* widget)
+{
+    while (widget && widget->TakesTouches()) widget = widget->ParentWidget();
+    return !widget;
+}
 }
 
 float Interface::Margin() const { return Screen::Aspect() > kWideScreen ? Theme::kNotchMargin : Theme::kScreenMargin; }
@@ -98,19 +119,20 @@ Widget* Interface::FindLookArea() const
 
 void Interface::Press(Pointer pointer)
 {
+    const PressGuard::Press press{.at = pointer.position};
     const bool isLocked = pointer.id == kMouse && Input::Current().IsMouseLocked();
     if (isLocked) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
     Widget* widget = TopAt(pointer.position);
-    const auto passes = [](Widget* w) {
-        const auto* area = dynamic_cast<const TouchArea*>(w);
-        return !w || (area && area->PassesThrough()); };
+    const auto passes = [](Widget* w) { return !w || Steers(w); };
     if (isLocked && passes(widget)) widget = FindLookArea();
     else if (!widget || (!widget->CanBePressed() && !dynamic_cast<TouchArea*>(widget)))
         if (Widget* near = FindNear(pointer.position)) widget = near;
 
     const bool onlyLocks = pointer.id == kMouse && !isLocked && Input::Current().DoesClickLockMouse() && passes(widget);
-    const Ref<Widget> pressed(onlyLocks ? nullptr : widget);
-    const Ref<Object> thing = passes(widget) && !onlyLocks && !_isPaused ? WorldPointer::ObjectAt(pointer.position) : nullptr;
+    const bool isMeant = pressGuard.Takes(press, passes(widget) ? nullptr : widget);
+    const Ref<Widget> pressed(onlyLocks ? nullptr : isMeant || Steers(widget) ? widget : ListAround(widget));
+    const bool meetsStore = passes(widget) && !onlyLocks && isMeant && !_isPaused;
+    const Ref<Object> thing = meetsStore ? WorldPointer::ObjectAt(pointer.position) : nullptr;
     if (InputField* field = Focus(); field && field != widget) field->Unfocus(); // which may destroy what is pressed
     _fingers.push_back({pointer.id, pressed, thing, true, isLocked});
     if (pressed) pressed->Touched(Touch::Down, pointer);
@@ -165,8 +187,10 @@ void Interface::Route(const Input::PointerEvent& event)
 
 void Interface::Lift(const Finger& finger, Pointer pointer)
 {
+    const PressGuard::Doing doing(pressGuard, {.at = pointer.position});
     if (finger.isLockedMouse) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
-    if (finger.widget) finger.widget->Touched(Touch::Up, pointer); // even if it was switched off meanwhile
+    // Even if it was switched off meanwhile; but another finger may have closed the panel.
+    if (finger.widget) finger.widget->Touched(IsWithinReach(finger.widget.Get()) ? Touch::Up : Touch::Cancel, pointer);
     if (!finger.thing) return;
     const bool isOver = WorldPointer::ObjectAt(pointer.position) == finger.thing.Get();
     WorldPointer::Release(*finger.thing, pointer);
@@ -185,10 +209,11 @@ void Interface::LetGo()
     }
 }
 
-void Interface::Tap(Widget& widget)
+void Interface::Tap(Widget& widget, Key key)
 {
     const Ref<Widget> tapped(&widget);
     const glm::vec2 centre = widget.Centre();
+    const PressGuard::Doing doing(pressGuard, {.key = key, .at = centre});
     const Pointer pointer{.id = 0, .position = centre, .pressedAt = centre, .pressedTime = Time::UnscaledNow()};
     widget.Touched(Touch::Down, pointer);
     if (tapped) tapped->Touched(Touch::Up, pointer);
@@ -218,7 +243,8 @@ void Interface::ReadKeys()
     {
         Guard(kWidget, [&] {
             if (InputField* field = Focus(); field && isTyping && !_isPaused) field->Strike(stroke);
-            if (isTyping || Focus() || stroke.key == Key::None || Navigate(stroke.key) || !input.WentDown(stroke.key)) return;
+            if (isTyping || Focus() || stroke.key == Key::None || Ignores(stroke.key) || Navigate(stroke.key)) return;
+            if (!input.WentDown(stroke.key)) return;
             if (!PressByKey(stroke.key) && stroke.key == Key::Enter && HasPanel()) _keyFocus.Appear(); });
     }
     if (!input.IsHeld(Key::Enter) && !input.IsHeld(Key::Space)) Guard(kWidget, [&] { LiftKey(); });
@@ -251,17 +277,49 @@ void Interface::LiftKey()
     if (finger == _fingers.end()) return;
     const Ref<Widget> widget = finger->widget;
     _fingers.erase(finger);
+    const PressGuard::Doing doing(pressGuard, {.key = Key::Enter}); // or Space
     if (widget) widget->Touched(IsOnTop(*widget) ? Touch::Up : Touch::Cancel, {.id = kKeyFinger, .position = widget->Centre()});
 }
 
-/// Of the buttons that answer to the key only the topmost is pressed, and none that a panel covers.
-bool Interface::PressByKey(Key key)
+/// Only the topmost of those that answer to the key, and none that a panel covers.
+Button* Interface::ButtonOf(Key key) const
 {
     Button* topmost = nullptr;
     for (Widget* control : ShownControls())
         if (auto* button = dynamic_cast<Button*>(control); button && button->AnswersTo(key) && CanPress(*button)) topmost = button;
-    if (topmost) Tap(*topmost);
     return topmost;
+}
+
+bool Interface::PressByKey(Key key)
+{
+    Button* button = ButtonOf(key);
+    if (button) Tap(*button, key);
+    return button;
+}
+
+// Double presses
+
+/// Also a key that was held when a panel opened, until it is pressed anew.
+bool Interface::Ignores(Key key)
+{
+    auto ignored = _ignoredKeys[size_t(key)];
+    if (Input::Current().WentDown(key)) ignored = false;
+    if (IsTooSoonFor(key)) ignored = true;
+    return ignored;
+}
+
+bool Interface::IsTooSoonFor(Key key) const
+{
+    const Widget* pressed = key == Key::Enter || key == Key::Space ? _keyFocus.Current() : nullptr;
+    if (!pressed) pressed = ButtonOf(key);
+    if (!pressed && HasPanel()) pressed = TopAt(Screen::Units() * 0.5f);
+    return !pressGuard.Takes({.key = key}, pressed);
+}
+
+bool Interface::IsTooSoonAt(const glm::vec2& place) const
+{
+    const Widget* pressed = TopAt(place);
+    return !pressGuard.Takes({.at = place}, Steers(pressed) ? nullptr : pressed);
 }
 
 // The frame

@@ -2,9 +2,11 @@
 #include "engine/text/TextCache.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/KeyFocus.h"
+#include "engine/ui/PressGuard.h"
 
 namespace Engine
 {
+class Button;
 class InputField;
 
 /// All that lies on the screen over the store: which widget a finger meets, what moves, what is drawn.
@@ -23,8 +25,12 @@ public:
     bool CanPress(const Widget& widget) const { return widget.IsInteractableInHierarchy() && IsOnTop(widget); }
     Widget* Hovered() const { return _hovered.Get(); } ///< below the mouse; none while that is locked
 
-    /// A short press in the middle of a widget, inside the call.
-    void Tap(Widget& widget);
+    /// A short press in the middle of a widget, inside the call: by a finger or a key.
+    void Tap(Widget& widget, Key key = Key::None);
+
+    PressGuard pressGuard;           ///< panels tell it when they open and close
+    bool IsTooSoonFor(Key key) const; ///< whether a press now would be ignored
+    bool IsTooSoonAt(const glm::vec2& place) const;
 
     /// The field that the keyboard writes into; none: the keys belong to the game.
     void SetFocus(InputField* field);
@@ -64,8 +70,10 @@ private:
     Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
     void ReadKeys();
+    Button* ButtonOf(Key key) const;
     bool Navigate(Key key);
     bool PressByKey(Key key);
+    bool Ignores(Key key);
     void LiftKey();
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);
@@ -77,6 +85,7 @@ private:
     std::vector<Ref<Widget>> _moving;
     Ref<Widget> _focus, _hovered;
     KeyFocus _keyFocus{*this};
+    std::bitset<size_t(Key::Count)> _ignoredKeys;
     TextCache _texts;
     glm::ivec2 _pixels{0};
     int _language = 0; // Texts::Version() of the last layout

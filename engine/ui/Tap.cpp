@@ -1,4 +1,5 @@
 #include "engine/ui/Tap.h"
+#include "engine/Application.h"
 #include "engine/objects/World.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
@@ -60,9 +61,16 @@ std::string_view WhyNotTap(const Widget* within, std::string_view term, int nth)
     return {};
 }
 
+std::function<void()> onTapWaits = [] { Application::Current().Frame(1 / 60.0); };
+
 void Tap(const Widget* within, std::string_view term, int nth)
 {
-    const std::string_view problem = WhyNotTap(within, term, nth);
+    const Ref<const Widget> panel(within);
+    const auto isTooSoon = [&] {
+        const Widget* widget = Find(within, term, nth);
+        return widget && !Interface::Current().pressGuard.Takes({.at = widget->Centre()}, widget); };
+    while ((!within || panel) && isTooSoon()) onTapWaits();
+    const std::string_view problem = within && !panel ? "gone" : WhyNotTap(within, term, nth);
     if (!problem.empty()) throw std::runtime_error(fmt::format("\"{}\" can't be tapped: it is {}", term, problem));
     Interface::Current().Tap(*Find(within, term, nth));
 }

@@ -1,6 +1,7 @@
 #include "game/arcade/ArcadePanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
@@ -151,6 +152,7 @@ void ArcadePanel::ShowPage(PanelManger& page, bool isShown)
     page.Owner()->SetActive(isShown);
     if (!isShown) return;
     WidgetOf(&page)->SetTakesTouches(false);
+    Interface::Current().pressGuard.PanelOpened(*WidgetOf(&page));
     page.ResetAll();
     page.Open([&page] { WidgetOf(&page)->SetTakesTouches(true); }, false);
 }

@@ -21,7 +21,7 @@ void BasePanelAnimator::TogglePanel(bool enable, bool playSound, bool playHaptic
 
     isActive = enable;
     Owner()->SetActive(true);
-    if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(enable);
+    SetWithinReach(enable);
     if (playSound)
     {
         if (playHaptics) SoundManager::Get().PlaySound(_openCloseSoundType, _openCloseHapticsType);

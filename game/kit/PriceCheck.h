@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/PressGuard.h"
 #include "engine/ui/Widget.h"
 
 namespace Marrowby
@@ -16,7 +17,7 @@ struct ButtonPrice
 ///
 ///     PriceCheck::Set(*_buyButton, {.cash = 50});                                // as often as the price changes
 ///     PriceCheck::On(PushButton{.term = "10", .press = ..., .icon = "⚡"}, {.energy = 10})
-class PriceCheck : public Engine::Component
+class PriceCheck : public Engine::Costs
 {
 public:
     static void Set(Engine::Widget& button, const ButtonPrice& price);

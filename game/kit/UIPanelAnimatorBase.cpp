@@ -1,4 +1,5 @@
 #include "game/kit/UIPanelAnimatorBase.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
 #include "game/kit/AnimationService.h"
 
@@ -26,6 +27,18 @@ void UIPanelAnimatorBase::PlayCloseAnimations(std::function<void()> onComplete, 
             if (onComplete) onComplete();
             if (self) self->_isClosing = false; },
         skipAnimations);
+}
+
+void UIPanelAnimatorBase::SetWithinReach(bool isOpen) const
+{
+    Engine::Widget* whole = Engine::WidgetOf(this);
+    if (!whole) return;
+    const bool wasWithinReach = whole->IsActive() && whole->TakesTouches();
+    whole->SetTakesTouches(isOpen);
+    if (!whole->CatchesTouches()) return; // it covers nothing, like the buttons for building
+    Engine::PressGuard& guard = Engine::Interface::Current().pressGuard;
+    if (isOpen) guard.PanelOpened(*whole);
+    else if (wasWithinReach) guard.PanelClosed();
 }
 
 AnimationList UIPanelAnimatorBase::ListOf(const std::optional<AnimationList>& own, bool opening) const

@@ -15,6 +15,9 @@ public:
     void PlayCloseAnimations(std::function<void()> onComplete, bool skipAnimations);
 
 protected:
+    /// When it opens and closes, before the motion: a second press on a button while the panel fades must not pay twice.
+    void SetWithinReach(bool isOpen) const;
+
     // Without a list the panel grows and fades in, and back; an empty list changes nothing and ends at once.
     std::optional<AnimationList> _openAnimations, _closeAnimations;
     static AnimationList GrowAndFade(Engine::Widget& whole, bool opening);

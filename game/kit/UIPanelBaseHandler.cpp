@@ -38,15 +38,14 @@ void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* 
     SetIsPanelActive(true);
     Owner()->SetActive(true);
     Owner()->MoveToFront();
-    if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(true);
+    SetWithinReach(true);
     PlayOpenAnimations(std::move(onOpened), skipAnimations);
 }
 
 void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, bool skipAnimations)
 {
     _isPanelActive = false;
-    // A second press on a button while the panel fades must not pay twice.
-    if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(false);
+    SetWithinReach(false);
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
     LeaveFullScreen(); // after the next panel has taken it, so that the HUD doesn't flash up between the two
     if (!Owner()->IsActive()) return onClosed(); // the closing animation would show it

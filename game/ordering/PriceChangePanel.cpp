@@ -160,9 +160,8 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
 
     const bool isOverMarket = Panels::IsAnyPanelActive();
     WidgetOf(this)->SetLook(isOverMarket ? Surface::Shade : Surface::None);
-    _card->SetTakesTouches(false); // it may open by itself, under a finger that is still tapping the action button
     MakeWayForPricing();
-    OpenPanel([this] { _card->SetTakesTouches(true); });
+    OpenPanel();
     _card->SetOffset({0, CardPlace(_card->Size().y, isOverMarket ? std::nullopt : HeightOfTag(itemType))});
 }
 

@@ -36,7 +36,7 @@ TEST_F(AdServiceTest, ARewardIsEarnedByWatchingAndTheGameStandsStillUntilThePlay
     Tap("CloseAd");
     app.Advance(60); // the question holds the advertisement up
     Tap("AdKeepWatching");
-    app.Advance(4.7);
+    app.Advance(4.3); // with the half second before the cross took a press
     EXPECT_THAT(reports, ElementsAre(Loaded));
     app.Advance(0.4);
     EXPECT_THAT(reports, ElementsAre(Loaded, Earned));

@@ -244,6 +244,7 @@ void Pupil::PressAction(double seconds)
 
 void Pupil::Press(Widget& control, double seconds)
 {
+    _world.AwaitPressAt(control.Centre());
     if (_server.hands != PlaysBy::Thumb) return Interface::Current().Tap(control), _world.Advance(0.3);
     Input::Current().PointerDown(0, control.Centre());
     _world.Advance(seconds);

@@ -16,6 +16,7 @@
 #include "tests/play/hands/HandsWorld.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
 #include "tests/texts/Words.h"
+#include "tests/world/Haste.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -124,13 +125,15 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     EXPECT_TRUE(Hub().CanInteract());
 }
 
-TEST_F(PricesTest, APanelThatIsStillOpeningTakesNoPress)
+TEST_F(PricesTest, APanelThatHasJustOpenedTakesNoPress)
 {
-    UIManager::Get().ShowPriceChangePanelImproved(kApple);
+    UIManager::Get().ShowPriceChangePanelImproved(kApple); // it may come under a finger that is still tapping the action button
     world.Advance(0.1);
-    EXPECT_NE(WhyNotTap(Panel(), "SetPrice"), "");
+    Haste{world}.Tap("SetPrice");
+    EXPECT_TRUE(Panel()->IsPanelActive());
     world.Advance(0.2);
-    EXPECT_EQ(WhyNotTap(Panel(), "SetPrice"), "");
+    Haste{world}.Tap("SetPrice", 1);
+    EXPECT_FALSE(Panel()->IsPanelActive());
 }
 
 TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBefore)

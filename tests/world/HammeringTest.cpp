@@ -1,5 +1,8 @@
 #include "engine/core/Random.h"
+#include "engine/services/Services.h"
 #include "engine/visual/Screen.h"
+#include "game/economy/Purse.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
@@ -10,6 +13,7 @@
 #include "game/store/racks/Rack.h"
 #include "tests/scene/dev/Developer.h"
 #include "tests/store/Shopkeeper.h"
+#include "tests/world/Haste.h"
 
 using namespace Marrowby;
 using Engine::Input;
@@ -224,6 +228,55 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
         world.WaitForSplash();
         ASSERT_EQ(Belongings::InWorld(), before);
     }
+}
+
+// Somebody whose finger twitches presses everything twice, after 0.1 to 0.4 s.
+TEST_P(HammeringTest, ASecondPressAtOnceNeitherPaysNorEndsNorBeginsAnythingAgain)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    Engine::Random::Seed(uint32_t(GetParam()));
+    std::set<double> cashPaidAt, energyPaidAt; // one press may pay for several lines of an order
+    int days = 0;
+    const Engine::Subscription heard[] = {
+        Purse::onCashChanged.Add([&](float change, bool) { if (change < 0) cashPaidAt.insert(Engine::Time::UnscaledNow()); }),
+        Purse::onEnergyChanged.Add([&](int change) { if (change < 0) energyPaidAt.insert(Engine::Time::UnscaledNow()); }),
+        StoreDay::onDayCompleted.Add([&] { ++days; })};
+    const int& ads = Engine::LocalServices::Current().ads.opened;
+    const auto pick = [](const auto& from) { return from[size_t(Engine::Random::Int(0, int(from.size())))]; };
+    const std::vector<Key> helps{Key::F1, Key::F2, Key::F3, Key::F4, Key::F4, Key::F5, Key::F9};
+    const std::vector<Key> keys{Key::E, Key::Enter, Key::Enter, Key::Space, Key::Escape, Key::Tab, Key::B, Key::H, Key::I, Key::J,
+                                Key::K, Key::L, Key::M, Key::N, Key::O, Key::P, Key::U, Key::Y, Key::Down, Key::Right};
+    for (double time = 0; time < Setting("HAMMER_SECONDS", 200) && !HasFailure(); time += 1.5)
+    {
+        if (Engine::Random::Int(0, 6) == 0) world.Strike(pick(helps), 0.3);
+        std::vector<Engine::Widget*> controls = Engine::Interface::Current().ShownControls();
+        std::erase_if(controls, [](const Engine::Widget* control) { return !Engine::Interface::Current().CanPress(*control); });
+        const Haste haste{world, Engine::Random::Float(0.1f, 0.4f)};
+        const int adsBefore = ads;
+        cashPaidAt.clear();
+        energyPaidAt.clear();
+        days = 0;
+        std::string pressed;
+        if (controls.empty() || Engine::Random::Int(0, 4) == 0)
+        {
+            const Key key = pick(keys);
+            pressed = fmt::format("key {}", int(key));
+            haste.Strike(key);
+        }
+        else
+        {
+            const Engine::Widget& control = *pick(controls);
+            pressed = control.name;
+            haste.Tap(control.Centre());
+        }
+        EXPECT_LE(cashPaidAt.size(), 1u) << pressed;
+        EXPECT_LE(energyPaidAt.size(), 1u) << pressed;
+        EXPECT_LE(days, 1) << pressed;
+        EXPECT_LE(ads - adsBefore, 1) << pressed;
+        world.Advance(1);
+    }
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, HammeringTest, testing::Range(1, 1 + int(Setting("HAMMER_SEEDS", 4))));

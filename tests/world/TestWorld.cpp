@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Interface.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/Footprint.h"
 #include "game/economy/ShopDataManager.h"
@@ -41,9 +42,12 @@ TestWorld::TestWorld(NewPlayer, Scene scene) : TestWorld(std::move(scene), true)
 TestWorld::TestWorld(Scene scene, bool isNewPlayer)
     : _scene(std::move(scene)), _isNewPlayer(isNewPlayer), _ground(std::make_unique<WalkingGround>(kPlayersGround))
 {
+    _tapWaits = std::exchange(onTapWaits, [this] { Frame(); });
     LocalServices::Current().ads.emptyUnits = {"direct-interstitial-1", "direct-interstitial-2", "mediation-interstitial"};
     Begin();
 }
+
+TestWorld::~TestWorld() { onTapWaits = _tapWaits; }
 
 void TestWorld::Begin(std::optional<Time::Moment> date)
 {
@@ -187,8 +191,14 @@ void TestWorld::WalkUpTo(const Object& thing)
         fmt::format("\"{}\" at {:.1f}, {:.1f} can't be reached from {:.1f}, {:.1f}", thing.name, aim.x, aim.z, At().x, At().z));
 }
 
+void TestWorld::AwaitPressAt(const glm::vec2& place)
+{
+    while (Interface::Current().IsTooSoonAt(place)) Frame();
+}
+
 void TestWorld::Strike(Key key, double seconds)
 {
+    while (Interface::Current().IsTooSoonFor(key)) Frame();
     Input::Current().Press(key);
     Advance(seconds);
     Input::Current().Release(key);
@@ -197,7 +207,9 @@ void TestWorld::Strike(Key key, double seconds)
 
 void TestWorld::Touch(const glm::vec3& point, double seconds)
 {
-    Input::Current().PointerDown(0, glm::vec2(Camera::Live()->WorldToScreen(point)));
+    const glm::vec2 place(Camera::Live()->WorldToScreen(point));
+    AwaitPressAt(place);
+    Input::Current().PointerDown(0, place);
     Advance(seconds);
     Input::Current().PointerUp(0);
     Frame();

@@ -29,6 +29,7 @@ public:
     /// The same for somebody who has never played: `TestWorld world{TestWorld::NewPlayer{}};`
     struct NewPlayer {};
     explicit TestWorld(NewPlayer, Scene scene = BuildGameScene);
+    ~TestWorld();
 
     /// Closes the program as a player does, and starts it again: now, or at that date.
     void Restart(std::optional<Engine::Time::Moment> date = {});
@@ -60,9 +61,10 @@ public:
         WalkUpTo(*thing->Owner());
         return thing;
     }
-    void Strike(Engine::Key key, double seconds = 0.1);
+    void Strike(Engine::Key key, double seconds = 0.1); ///< waits until it counts, as Tap() does
     /// A finger on a point of the scene.
     void Touch(const glm::vec3& point, double seconds = 0.1);
+    void AwaitPressAt(const glm::vec2& place); ///< until a finger there counts: right after a panel it doesn't
 
     /// Gives the experience that is missing for the next level, and waits until its panel would be there.
     void EarnNextLevel();
@@ -80,6 +82,7 @@ private:
 
     Scene _scene;
     const bool _isNewPlayer;
+    std::function<void()> _tapWaits; // for whoever plays next
     std::unique_ptr<Engine::WalkingGround> _ground; // not the game's: scanning that would hide a rescan that the game forgets
     std::optional<Engine::Application> _app;
     mutable Engine::Ref<Engine::Object> _player; // searching the scene for each step would take longer than the game

@@ -67,7 +67,8 @@ bool FollowHand(Keeper& keeper)
     else if (!PointedAt()) return false;
     for (int presses = 0; presses < kMostPresses && keeper.world.AdvanceUntil(PointedAt, 1); ++presses)
     {
-        Engine::Interface::Current().Tap(*PointedAt());
+        keeper.world.AwaitPressAt(PointedAt()->Centre());
+        if (Engine::Widget* button = PointedAt()) Engine::Interface::Current().Tap(*button);
         keeper.world.Advance(0.5 + keeper.habit.hesitation);
         keeper.auditor.ExpectWhatIsOnOrder();
     }

@@ -1,5 +1,6 @@
 // What the checkout panel looks like, and how its parts move.
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/till/TillRules.h"
 #include "game/kit/KeyShortcut.h"
@@ -169,6 +170,8 @@ void CheckoutPanel::SlideSubPanel(PaymentMethods method, bool isIn)
         part->SetActive(true);
     }
     panel->SetTakesTouches(isIn);
+    const bool isFast = method != PaymentMethods::Coupon; // players know the drawer and the card reader by heart
+    if (isIn && !isFast) Interface::Current().pressGuard.PanelOpened(*panel);
     Tween::Offset(panel, Axis::Y, isIn ? kShownY : kOutOfScreenBottomY, kOpenCloseDuration, {.ease = isIn ? Ease::OutBack : Ease::InQuad})
         .Then([panel, isIn] { panel->SetActive(isIn); });
     Tween::Alpha(_shade.Get(), isIn ? 1 : 0, kOpenCloseDuration).Then([this, isIn] { _shade->SetActive(isIn); });

@@ -1,6 +1,7 @@
 #include "game/kit/ads/RewardedAdButton.h"
 #include "engine/core/Random.h"
 #include "engine/time/Time.h"
+#include "engine/ui/PressGuard.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/Burst.h"
 #include "game/kit/ads/AdsManager.h"
@@ -74,7 +75,9 @@ Node RewardedAdButton::Make() const
 Node WaitingForAds(Node button)
 {
     auto& pressed = dynamic_cast<Button&>(*button);
-    if (pressed.Icon()) button->Add<AdLoadingIcon>(pressed);
+    if (!pressed.Icon()) return button;
+    button->Add<AdLoadingIcon>(pressed);
+    if (pressed.Icon()->PictureName() == kAdIcon) button->Add<Costs>();
     return button;
 }
 }

@@ -126,8 +126,16 @@ void PlayerInput::Walk()
 void PlayerInput::PressActionButton()
 {
     const Input& input = Input::Current();
-    if (input.WentDown(Key::E) && !AreKeysTaken()) Hands::Get().onActionKey.Raise(true);
-    if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
+    if (input.WentDown(Key::E)) _wantsAction = true;
+    if (_wantsAction && AreKeysTaken()) _wantsAction = false;
+    if (_wantsAction && !Engine::Interface::Current().IsTooSoonFor(Key::E)) // a key that came too soon counts if it is held on
+    {
+        _wantsAction = false;
+        Hands::Get().onActionKey.Raise(true);
+    }
+    if (!input.WentUp(Key::E)) return;
+    _wantsAction = false;
+    Hands::Get().onActionKey.Raise(false);
 }
 
 bool IsPlayedWithKeys() { return s_live && s_live->CurrentControlScheme() == ControlScheme::KeyboardMouse; }

@@ -34,7 +34,7 @@ private:
 
     FirstPersonInputs* _inputs = nullptr;
     ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first touch; the next start continues with the last one
-    bool _isWalking = false, _isLooking = false, _hasFreedMouse = false;
+    bool _isWalking = false, _isLooking = false, _hasFreedMouse = false, _wantsAction = false;
 };
 
 /// Asks the scene's player. False if there is none.

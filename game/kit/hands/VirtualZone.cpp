@@ -1,5 +1,6 @@
 #include "game/kit/hands/VirtualZone.h"
 #include "engine/core/Assert.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/ControlsPanelManager.h"
@@ -28,6 +29,7 @@ void VirtualZone::Awake()
 void VirtualZone::TellTap(const Engine::Pointer& finger)
 {
     constexpr float kStill = 18; // canvas units: any further, and it steered
+    if (Engine::Interface::Current().IsTooSoonAt(finger.position)) return;
     if (Interactable::IsTap(finger) && glm::distance(finger.position, finger.pressedAt) < kStill) Hands::Get().onTap.Raise(finger.position);
 }
 

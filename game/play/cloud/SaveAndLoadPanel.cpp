@@ -1,6 +1,7 @@
 #include "game/play/cloud/SaveAndLoadPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/Interface.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/LastCopy.h"
@@ -97,6 +98,7 @@ void SaveAndLoadPanel::Choose(Way way)
         const bool isAhead = _onServerXp < Prefs::UserXp();
         Report(way == Way::Save ? "CloudSaveLoses" : isAhead ? "CloudLoadLoses" : "CloudLoadLosesChanges", Tint::Bad);
         _warnedOf = way;
+        Interface::Current().pressGuard.PanelOpened(*WidgetOf(this)); // a double press must not confirm what hasn't been read
     }
     else if (way == Way::Save) Save();
     else Load();

@@ -47,6 +47,7 @@ int Server::CentsOnScreen(std::string_view name) { return int(std::lround(Engine
 void Server::PressAt(const glm::vec2& place)
 {
     const int pointer = hands == PlaysBy::Mouse ? Engine::kMouse : 0;
+    _world.AwaitPressAt(place);
     Engine::Input::Current().PointerDown(pointer, place);
     _world.Advance(kPress);
     Engine::Input::Current().PointerUp(pointer);

@@ -18,6 +18,7 @@
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
 #include "tests/texts/Words.h"
+#include "tests/world/Haste.h"
 #include <fstream>
 
 namespace Marrowby
@@ -126,7 +127,7 @@ TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)
     devices.PlayUntil(10);
     devices.OpenCloudPanel();
     devices.WaitForCloud();
-    Press("CloudSave");
+    Haste{*devices.operator->()}.Tap("CloudSave"); // a double press doesn't confirm what hasn't been read
     EXPECT_EQ(Devices::InCloud(), Devices::Whole(20));
     Press("CloudSave");
     EXPECT_EQ(Devices::InCloud(), Devices::Whole(10));
