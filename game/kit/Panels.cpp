@@ -1,5 +1,7 @@
 #include "game/kit/Panels.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
+#include "game/economy/StoreDay.h"
 #include "game/kit/UIPanelBaseHandler.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/Hands.h"
@@ -37,6 +39,17 @@ bool Panels::IsAnyPanelActive()
 
 bool Panels::IsPlayerFree() { return !IsAnyPanelActive() && !Hands::anyCounterActivatedByUser; }
 
+bool Panels::MayInterrupt() { return IsPlayerFree() && (IsLeftInPeace() || StoreDay::dayEnded); }
+
+bool Panels::IsLeftInPeace()
+{
+    constexpr double kPeace = 60; // seconds
+    return !_interruptedAt || Engine::Time::Now() >= *_interruptedAt + kPeace;
+}
+
+bool Panels::IsMorning() { return !StoreDay::hasShopOpened && !StoreDay::dayEnded; }
+void Panels::InterruptionEnded() { _interruptedAt = Engine::Time::Now(); }
+
 void Panels::AddToPanelsStack(UIPanelBaseHandler* panel)
 {
     std::erase(_uiPanelsStack, nullptr); // some are made and destroyed repeatedly
@@ -48,6 +61,7 @@ void Panels::GetAutoPanelBaseRefs()
     _uiPanelsStack.clear();
     _fullScreenVisible = hasSettingsOpened = false;
     _fullScreenType = FullScreenType::None;
+    _interruptedAt.reset();
     for (UIPanelBaseHandler* panel : Engine::World::Current().FindAll<UIPanelBaseHandler>(true)) AddToPanelsStack(panel);
 }
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "game/foundation/types/FullScreenType.h"
+#include <optional>
 #include <vector>
 
 namespace Engine
@@ -23,7 +24,13 @@ struct Panels
     static bool FullScreenVisible() { return _fullScreenVisible; }
     static FullScreenType FullScreenMode() { return _fullScreenType; }
     static bool IsAnyPanelActive();
-    static bool IsPlayerFree(); ///< for a panel that opens by itself: no other one is open, and nobody is served at a till
+    static bool IsPlayerFree(); ///< no panel is open, and nobody is served at a till
+
+    // Panels that open by themselves, and advertisements that nobody has asked for, don't pile up on a busy player.
+    static bool MayInterrupt();   ///< for such a panel, which then opens by Interrupt(); in the evening it needn't wait for the minute
+    static bool IsLeftInPeace();  ///< the last of them ended a minute ago
+    static bool IsMorning();      ///< for those that have time: the store hasn't been opened yet
+    static void InterruptionEnded();
     static void AddToPanelsStack(UIPanelBaseHandler* panel);
     static void GetAutoPanelBaseRefs(); ///< adds every panel of the scene, and forgets those of the last one
     static void KeepBannerOffWhatIsPressed(); ///< hides it while a panel has the full screen, and at a till, where it would cover the coins
@@ -34,6 +41,7 @@ struct Panels
 
 private:
     static inline std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
+    static inline std::optional<double> _interruptedAt; // game time; none: not since the game started
     static inline bool _fullScreenVisible = false;
     static inline FullScreenType _fullScreenType = FullScreenType::None;
 };

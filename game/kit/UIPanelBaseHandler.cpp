@@ -45,6 +45,7 @@ void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* 
 void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, bool skipAnimations)
 {
     _isPanelActive = false;
+    if (std::exchange(_interrupts, false)) Panels::InterruptionEnded();
     SetWithinReach(false);
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
     LeaveFullScreen(); // after the next panel has taken it, so that the HUD doesn't flash up between the two
@@ -52,6 +53,12 @@ void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, 
     PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
         onClosed(); // may open the panel again
         if (disablePanel && self && !self->_isPanelActive) self->Owner()->SetActive(false); }, skipAnimations);
+}
+
+void UIPanelBaseHandler::Interrupt(Engine::Action onOpened)
+{
+    _interrupts = true;
+    OpenPanel(std::move(onOpened));
 }
 
 void UIPanelBaseHandler::SetIsPanelActive(bool active)

@@ -35,6 +35,8 @@ public:
     /// `disablePanel` switches the object off at the end.
     virtual void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false);
 
+    void Interrupt(Engine::Action onOpened = {}); ///< opens it although nobody has asked for it: see Panels::MayInterrupt()
+
     bool IsPanelActive() const { return _isPanelActive; }
     void SetIsPanelActive(bool active);
     bool HasFullScreen() const { return bool(_storeBlock); }
@@ -50,7 +52,7 @@ private:
     void LeaveFullScreen();
 
     const FullScreenType _fullScreenType;
-    bool _isPanelActive = false;
+    bool _isPanelActive = false, _interrupts = false;
     Engine::Subscription _storeBlock; // while it has the full screen
     Engine::Ref<Engine::Component> _watch;
     Engine::Ref<UIPanelBaseHandler> _queuedUIPanelBaseHandler;

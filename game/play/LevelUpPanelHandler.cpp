@@ -5,6 +5,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
@@ -49,6 +50,12 @@ bool IsStoreInView()
 bool IsPlayerServing()
 {
     return Hands::anyCounterActivatedByUser && CashCounterManager::Get().userCashCounter->HasWaitingCustomersInQueue();
+}
+
+/// Otherwise, the panel would open under a finger that is scanning, or right after another that nobody has asked for.
+bool MayCelebrate(bool forced)
+{
+    return IsStoreInView() && !IsPlayerServing() && (forced || StoreDay::dayEnded || Panels::IsLeftInPeace());
 }
 
 bool IsHighest(int level) { return level >= ShopDataManager::Get().GetShopMaxLevel(); }
@@ -103,7 +110,7 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
         bar->SetFill(0);
         hud.SetLevelNo(std::to_string(reached.level));
         co_await Seconds(kBeforePanel);
-        while (IsPlayerServing() || !IsStoreInView()) // the panel would open under a finger that is scanning
+        while (!MayCelebrate(forced))
         {
             if (IsStoreInView())
             {
@@ -146,7 +153,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     SoundManager::Get().PlaySound(SoundType::LevelUp, hapticForce::Medium);
     InGameAdPlacements::SetShown(false);
     CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
-    OpenPanel();
+    Interrupt();
     StartRoutine(PopItems());
 }
 

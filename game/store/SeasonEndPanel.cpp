@@ -52,9 +52,9 @@ void SeasonEndPanel::OpenSoon()
 
 void SeasonEndPanel::OpenWhenPlayerIsFree()
 {
-    if (SplashScreenManager::isLoading || !Panels::IsPlayerFree()) return;
+    if (SplashScreenManager::isLoading || !Panels::MayInterrupt()) return;
     CancelDelayed("Open");
-    OpenPanel();
+    Interrupt();
     UIAnimation::Show({.fade = {}, .panel = _amount.Get(), .panelObjects = {}, .delayed = {}});
 }
 }

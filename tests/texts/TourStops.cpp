@@ -21,6 +21,7 @@
 #include "game/guide/TutorialPanel.h"
 #include "game/guide/tasks/panels/DailyTasksBonusPanel.h"
 #include "game/guide/tasks/panels/TasksPanel.h"
+#include "game/kit/Panels.h"
 #include "game/kit/ads/AdBreakPanel.h"
 #include "game/kit/ads/AdBreakPrompt.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -241,10 +242,19 @@ void AtArcade(Tour& tour)
     tour.World().Advance(1.5);
 }
 
+void LevelUp(Tour& tour)
+{
+    tour.World().AdvanceUntil([] { return Panels::IsLeftInPeace(); }, 61);
+    Hub().AddUpdate_UserXp(700);
+    tour.World().Advance(4);
+    tour.Look();
+}
+
 void AtSurvey(Tour& tour)
 {
     RemoteRecord<NpsAbTest>().questions = "1_2_3_4_5_6_7_8_9_10_11_12_13_14_15_16_17_18_19_20";
-    By<NpsOfferPanel, &NpsOfferPanel::Open>(tour);
+    The<NpsOfferPanel>().OpenPanel();
+    tour.Look();
     tour.Press("SurveyStart");
     for (size_t i = 1; i <= NpsManager::Get().Questions().size(); ++i)
     {
@@ -408,7 +418,7 @@ const std::vector<Leg>& LegsOfTour()
             {"Advertisement", AtAdvertisements},
             {"Daily chain", By<DailyRewardsPanelHandler, &DailyRewardsPanelHandler::OpenRewardsPanel>},
             {"Cloud", AtCloud},
-            {"Level up", [](Tour& tour) { Hub().AddUpdate_UserXp(700), tour.World().Advance(4), tour.Look(); }}}},
+            {"Level up", LevelUp}}},
         {StoreWith<CentralWithUpgrades, kSideButtons>, GrowAndBuyServices, {
             {"HUD", AtBusyHud},
             {"Box", AtBox},

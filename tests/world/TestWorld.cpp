@@ -12,6 +12,7 @@
 #include "game/foundation/Static.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/FirstDay.h"
+#include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/FirstPersonInputs.h"
@@ -111,6 +112,7 @@ void TestWorld::WaitForSplash()
 
 void TestWorld::EarnNextLevel()
 {
+    AdvanceUntil([] { return Panels::IsLeftInPeace(); }, 61);
     const ShopDataManager& economy = ShopDataManager::Get();
     UIManager::Get().AddUpdate_UserXp(economy.GetShopLevelWiseXp(economy.UpdateShopLevelAndXp().level).max - Prefs::UserXp());
     Advance(4);

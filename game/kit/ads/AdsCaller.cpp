@@ -64,6 +64,7 @@ void AdsCaller::ActionFinished()
 void AdsCaller::PlayAutoInterstitial(bool fromCashCounter)
 {
     if (_autoAdInvoked || (_adBreakPanel && _adBreakPanel->IsActiveAndEnabled())) return;
+    if (!_peace && (Panels::IsAnyPanelActive() || !Panels::IsLeftInPeace())) _peace = StartRoutine(LeaveInPeace());
     if (_peace)
     {
         _isPutOff = true;
@@ -88,13 +89,17 @@ void AdsCaller::CallOff()
     HidePrompt(true);
 }
 
-/// Otherwise, closing the panel would bring back at once what opening it had called off.
+/// Otherwise, closing the panel would bring back at once what opening it had called off. Nor does one follow right after a panel that
+/// has opened by itself.
 Engine::Routine AdsCaller::LeaveInPeace()
 {
     constexpr float kPeace = 10; // seconds without a panel
     _isPutOff = false;
-    for (float passed = 0; passed < kPeace; passed = Panels::IsAnyPanelActive() ? 0 : passed + Engine::Time::Delta())
+    for (float passed = 0; passed < kPeace || !Panels::IsLeftInPeace();)
+    {
+        passed = Panels::IsAnyPanelActive() ? 0 : passed + Engine::Time::Delta();
         co_await Engine::NextFrame();
+    }
     _peace = {};
     if (_isPutOff) PlayAutoInterstitial(false);
 }
@@ -151,7 +156,8 @@ Engine::Routine AdsCaller::StartCountDown()
     const int seconds = _isActiveAd ? InterstitialRules().countdownTimerActive : InterstitialRules().countdownTimerPassive;
     for (int left = seconds; left >= 0; --left)
     {
-        if (_prompt) _prompt->Show(left, seconds, seconds != 0 && InterstitialsPay() ? InterstitialRewardText() : "");
+        if (Panels::IsAnyPanelActive()) HidePrompt(true); // it would lie across the buttons
+        else if (_prompt) _prompt->Show(left, seconds, seconds != 0 && InterstitialsPay() ? InterstitialRewardText() : "");
         if (left > 0) co_await Engine::Seconds(1);
         if (_isActiveAd || !IsTillSpared()) continue;
         CallOff(); // the player has begun to serve

@@ -6,6 +6,7 @@
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
+#include "game/kit/Panels.h"
 #include "game/kit/ads/AdNetwork.h"
 #include "game/kit/ads/AdsManager.h"
 
@@ -109,6 +110,7 @@ void AdsManager::InterstitialDismissed()
 {
     Engine::Time::SetScale(1);
     ResetAdTimer();
+    Panels::InterruptionEnded();
 
     if (Now() - _rewardedInterstitialAdStartTime > kInterstitialSeconds) RewardUser();
     const int cash = ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials);

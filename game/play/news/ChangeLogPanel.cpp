@@ -28,6 +28,6 @@ void ChangeLogPanel::CallOpenPanel()
 {
     _view->SetDistance(0);
     Prefs::SetChangeLogVersion(Prefs::ApplicationVersion());
-    OpenPanel();
+    Interrupt();
 }
 }

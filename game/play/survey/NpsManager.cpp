@@ -12,6 +12,11 @@
 
 namespace Marrowby
 {
+namespace
+{
+constexpr const char* kAskSoon = "CheckOpeningPanel";
+}
+
 void NpsManager::OnAwake()
 {
     StoreLevel::PlayerLevelUp.Add(this, &NpsManager::OnPlayerLevelUp);
@@ -37,14 +42,23 @@ bool NpsManager::IsOffered() const
 
 void NpsManager::OnPlayerLevelUp()
 {
-    constexpr double kPause = 1.5; // seconds after the level-up panel
+    constexpr double kPause = 1.5, kLookAgain = 0.5; // seconds after the level-up panel, and between looks until it is morning
+    CancelDelayed(kAskSoon);
     if (Test() && Test()->experienceType == NpsExperienceType::afterLevelAndSettings)
-        Delay("CheckOpeningPanel", kPause, [this] { ShowOfferPanel(); });
+        Repeat(kAskSoon, kPause, kLookAgain, [this] { AskInTheMorning(); });
+}
+
+void NpsManager::AskInTheMorning()
+{
+    const bool isOffered = IsOffered();
+    if (isOffered && !(Panels::IsMorning() && Panels::MayInterrupt())) return;
+    CancelDelayed(kAskSoon);
+    if (isOffered) _offerPanel->Interrupt();
 }
 
 void NpsManager::ShowOfferPanel()
 {
-    if (IsOffered() && Panels::IsPlayerFree()) _offerPanel->Open();
+    if (IsOffered() && Panels::IsPlayerFree()) _offerPanel->OpenPanel();
 }
 
 int NpsManager::CashReward() const { return int(Purse::PresentAtThisLevel(float(std::max(Test()->cashReward, 0)))); }

@@ -34,6 +34,7 @@ protected:
 private:
     static const NpsAbTest* Test();
     void OnPlayerLevelUp();
+    void AskInTheMorning();
 
     NPSDataSO _npsDataSo;
     std::shared_ptr<NpsPlayerData> _npsPlayerData; // none until the economy is loaded

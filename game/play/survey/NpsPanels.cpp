@@ -45,10 +45,10 @@ Node NpsOfferPanel::Layout()
         Told{.picture = "zadoz talk", .heading = "SurveyOfferHeading", .text = "SurveyOfferText"}, Row{.gap = 24, .as = &_reward});
 }
 
-void NpsOfferPanel::Open()
+void NpsOfferPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
     ShowReward(*_reward);
-    OpenPanel();
+    UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
 
 void NpsOfferPanel::OpenSurveyPanel()

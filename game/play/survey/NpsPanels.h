@@ -59,7 +59,8 @@ class NpsOfferPanel : public UIPanelBaseHandler
 public:
     explicit NpsOfferPanel(NpsPanel* survey) : _survey(survey) {}
     Engine::Node Layout();
-    void Open();
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
 
 private:
     void OpenSurveyPanel();

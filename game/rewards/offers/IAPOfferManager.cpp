@@ -25,7 +25,7 @@ void IAPOfferManager::OnSplashScreenEnded()
 void IAPOfferManager::Update()
 {
     if (_enqueuedPanels.empty()) return;
-    _oneSecondTimer = Panels::IsPlayerFree() ? _oneSecondTimer - Engine::Time::Delta() : 1;
+    _oneSecondTimer = Panels::MayInterrupt() ? _oneSecondTimer - Engine::Time::Delta() : 1;
     if (_oneSecondTimer <= 0) CheckToOpenNextPanel();
 }
 
@@ -41,9 +41,9 @@ void IAPOfferManager::Withdraw(UIPanelBaseHandler* panel) { std::erase(_enqueued
 void IAPOfferManager::CheckToOpenNextPanel()
 {
     _oneSecondTimer = 1;
-    if (!IsEnabled() || !Panels::IsPlayerFree()) return;
+    if (!IsEnabled() || !Panels::MayInterrupt()) return;
     UIPanelBaseHandler* next = _enqueuedPanels.front().Get();
     _enqueuedPanels.pop_front();
-    next->OpenPanel();
+    next->Interrupt();
 }
 }

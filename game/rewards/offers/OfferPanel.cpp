@@ -18,7 +18,7 @@ void OfferPanel::Show()
     HapticsManager::Get().PlayHaptics(hapticForce::Light);
     _mainActionButton->SetInteractable(false);
     OnActivation();
-    OpenPanel([this] { _mainActionButton->SetInteractable(true); });
+    Interrupt([this] { _mainActionButton->SetInteractable(true); });
 }
 
 void OfferPanel::CloseButtonClicked() { if (_mainActionButton->IsInteractable()) ClosePanel(); }

@@ -22,7 +22,10 @@ void OffersManager::SplashScreenEnded()
 void OffersManager::OnNewDayStarted()
 {
     constexpr int kFirstLevel = 3;
-    if (!IsEnabled() || Prefs::UserLevel() < kFirstLevel || !Panels::IsPlayerFree()) return;
+    constexpr double kLookAgain = 0.5; // seconds
+    CancelDelayed("OnNewDayStarted");
+    if (!IsEnabled() || Prefs::UserLevel() < kFirstLevel || !Panels::IsMorning()) return;
+    if (!Panels::MayInterrupt()) return Delay("OnNewDayStarted", kLookAgain, [this] { OnNewDayStarted(); });
     for (const Engine::Ref<OfferPanel>& prompt : priorityViseOffers)
         if (prompt->schedule.VisibilityEligibilityOnDay(Prefs::DayCount()) && !prompt->IsOfferBlocked()) return prompt->Show();
 }

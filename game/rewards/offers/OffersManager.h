@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class OfferPanel;
 
-/// Shows at most one prompt as a day begins, from level 3 on. While disabled, it shows none.
+/// Shows at most one prompt in the morning, until the store opens, from level 3 on. While disabled, it shows none.
 class OffersManager : public AbstractSingleton<OffersManager>
 {
 public:

@@ -3,6 +3,7 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/kit/Panels.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
@@ -34,7 +35,8 @@ protected:
     static InterstitialAdsConfig& Rules() { return Ads().InterstitialAdsConfig; }
     void MakeOneDue()
     {
-        ASSERT_TRUE(world.AdvanceUntil([] { return Ads().InterstitialAdAvailableIfNotDoRequest(); }, 120));
+        const auto mayCome = [] { return Ads().InterstitialAdAvailableIfNotDoRequest() && Panels::IsLeftInPeace(); };
+        ASSERT_TRUE(world.AdvanceUntil(mayCome, 120));
         Ads().BypassAdsGapTimer();
     }
     static bool Shows(const std::string& words)

@@ -3,6 +3,7 @@
 #include "engine/services/Services.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/kit/Panels.h"
 #include "game/play/UIManager.h"
 #include "tests/world/TestWorld.h"
 
@@ -34,10 +35,13 @@ protected:
     }
     void BeginDay(int day)
     {
+        AwaitPeace();
         Prefs::SetDayCount(day);
         UIManager::Get().StartNewDay();
         world.Advance(2);
     }
+    /// Until a minute after the last panel that has opened by itself.
+    void AwaitPeace() { world.AdvanceUntil([] { return Panels::IsLeftInPeace(); }, 61); }
     void Press(std::string_view button, int nth = 0)
     {
         Engine::Tap(button, nth);

@@ -42,6 +42,7 @@ protected:
     }
     void ReachLevel(int level)
     {
+        AwaitPeace();
         SetLevel(level);
         LevelUpPanelHandler::PlayerLevelUp.Raise();
         world.Advance(1);
@@ -181,18 +182,21 @@ TEST_F(RollingOffersTest, ItSpeaksUpAtItsMomentsOnlyWhileThereIsSomethingToTake)
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(RollingOffersTest, ItWaitsForThePlayerToLeaveTheTillAndToAnswerAPrompt)
+TEST_F(RollingOffersTest, ItWaitsForThePlayerToLeaveTheTillAndForAMinuteAfterAPrompt)
 {
     Serve({CashRow(1)}, {{"dayInterval", 6}, {"levelInterval", 1}});
     BeginDay(6);
     EXPECT_TRUE(Shows("ChatPromptTitle"_text) && !IsOpen());
     Press("NoThanks");
+    world.Advance(55);
+    EXPECT_FALSE(IsOpen());
+    world.Advance(5);
     Press("Later");
 
     Server server(world);
     server.StepBehindTheTill();
     BeginDay(18);
-    BeginDay(11);
+    BeginDay(19);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     server.Leave();
     world.Advance(2);

@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/kit/Panels.h"
 #include "game/play/UIManager.h"
 #include "game/rewards/passes/LevelUpRewardSO.h"
 #include "game/rewards/passes/MSPManager.h"
@@ -35,6 +36,7 @@ struct ManagersPassTest : OwnTables, testing::Test, Passes
     }
     void RiseTo(int level)
     {
+        world->AdvanceUntil([] { return Panels::IsLeftInPeace(); }, 61);
         UIManager::Get().AddUpdate_UserXp(ShopDataManager::Get().GetShopLevelWiseXp(level).min + 1 - Prefs::UserXp());
         ASSERT_TRUE(world->AdvanceUntil([] { return UIManager::Get().IsAnyPanelActive(); }, 10));
         world->Advance(1);
