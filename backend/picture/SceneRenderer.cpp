@@ -263,6 +263,7 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
     _stage.isReady = isSettled && _pictures.GetReady() && Tidy(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
                      _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
+    if (_stage.isReady && !until.IsOver()) _stage.BuildMoving(FindView(size.y));
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));

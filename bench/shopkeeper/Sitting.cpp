@@ -61,7 +61,7 @@ Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _dia
 void Sitting::InviteSpectator()
 {
     _spectator.emplace();
-    _world.afterEachFrame = [this] { _spectator->EndFrame("starting"); };
+    _world.afterEachFrame = [this] { _spectator->EndFrame(SplashScreenManager::isLoading ? "the splash" : "starting"); };
 }
 
 Possessions Sitting::AwaitStore()

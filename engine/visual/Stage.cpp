@@ -214,6 +214,13 @@ bool Stage::GetReady(const Deadline& until)
     return true;
 }
 
+/// People and what they think of. Their pictures are known from then on, and painted before anybody sees them.
+void Stage::BuildMoving(const View& view)
+{
+    AddMoving(view);
+    AddWords(view);
+}
+
 const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 {
     ++_frameNumber;

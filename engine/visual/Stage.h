@@ -83,6 +83,7 @@ public:
     /// Does slow work of the next Prepare in advance. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
     bool BuildSeen(const View& view, Device& device, const Deadline& until) { return AddStill(view, device, &until); }
+    void BuildMoving(const View& view); ///< once BuildSeen has nothing left to do
     std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
     /// The scene is still being loaded: what takes long and would have to be done again can wait.
     static inline bool isFilling = false;

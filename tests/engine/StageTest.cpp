@@ -146,6 +146,18 @@ TEST_F(StageTest, WhatWasMadeReadyBeforehandIsBuiltAndStillDarkensTheGround)
     EXPECT_EQ(device.built, built);
 }
 
+TEST_F(StageTest, PicturesOfWhatMovesAreKnownBeforeItIsSeen)
+{
+    PictureStore::PaintNew([](const PictureSlot&, auto) {});
+    AddBox({0, 1, 0})->Get<Model>()->SetSolids({{.size = glm::vec3(0.4f), .picture = PriceTag("$8.10")}});
+    world.Create("thought")->Add<WorldText>("🍗");
+    app.Frame(0.02);
+    ASSERT_TRUE(stage.BuildSeen(View(), device, {}));
+    EXPECT_TRUE(PictureStore::TakeOrders(9).empty());
+    stage.BuildMoving(View());
+    EXPECT_EQ(PictureStore::TakeOrders(9).size(), 2u);
+}
+
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
 {
     AddBox({3, 0.5f, 0});
