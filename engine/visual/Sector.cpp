@@ -176,6 +176,18 @@ void Sector::Cover(Part& covered, const Part& by)
         }
 }
 
+/// Whoever stands among solids needn't be close to any of them.
+float Sector::DistanceFrom(const glm::vec3& eye) const
+{
+    constexpr float kNear = 2.5f;
+    const auto distanceTo = [&](const glm::vec3& low, const glm::vec3& high) { return glm::distance(eye, glm::clamp(eye, low, high)); };
+    const float least = distanceTo(_bounds.low, _bounds.high);
+    if (least > kNear) return least;
+    float nearest = 1e9f;
+    for (const Part& part : _parts) nearest = std::min(nearest, distanceTo(part.placed.low, part.placed.high));
+    return nearest;
+}
+
 void Sector::AddOccluders(Occlusion& occlusion, bool hidesOthers)
 {
     _firstGroup = occlusion.NewGroups(_blocks.size());

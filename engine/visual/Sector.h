@@ -35,6 +35,7 @@ public:
     Change Update();
     const glm::vec3& Low() const { return _bounds.low; }
     const glm::vec3& High() const { return _bounds.high; }
+    float DistanceFrom(const glm::vec3& eye) const; ///< to the nearest solid; from afar, to the box around all of them
 
     /// Call it for every sector in view first; those far away needn't hide others.
     void AddOccluders(Occlusion& occlusion, bool hidesOthers);

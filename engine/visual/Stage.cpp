@@ -13,10 +13,11 @@ namespace
 {
 Stage* s_current = nullptr;
 
-constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14;
+constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14; // near the ground; each storey doubles the first
 constexpr double kRestSeconds = 0.7;      // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;      // after which a mesh that isn't in view is dropped
 constexpr float kTurnReach = 12;          // metres within which it stays: whoever turns around would wait for all of them at once
+constexpr int kHighestStorey = 2;         // roofs: nobody sees them from as near as a lamp
 constexpr float kHighest = 6;             // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
@@ -165,9 +166,10 @@ void Stage::Settle(Entry& entry)
     {
         const Solid& solid = solids[i];
         const PlacedSolid placed(solid, pose);
-        const bool large = placed.Largest() > kSectorSide, overhead = placed.centre.y > kOverhead;
-        const float side = large ? kLargeSectorSide : kSectorSide;
-        Place& place = _places[{large, overhead, int(std::floor(placed.centre.x / side)), int(std::floor(placed.centre.z / side))}];
+        const bool large = placed.Largest() > kSectorSide;
+        const int storey = std::clamp(int(placed.centre.y / kOverhead), 0, kHighestStorey);
+        const float side = large ? kLargeSectorSide : kSectorSide * float(1 << storey);
+        Place& place = _places[{large, storey, int(std::floor(placed.centre.x / side)), int(std::floor(placed.centre.z / side))}];
         if (std::ranges::find(entry.places, &place) == entry.places.end()) entry.places.push_back(&place);
         place.sector.Add(*entry.model, i, placed);
         PictureStore::SlotsOf(solid.picture); // so that it is painted before it is seen

@@ -181,7 +181,7 @@ private:
     std::vector<Model*> _lively; // those that don't stand still, and new ones
     std::vector<Outline*> _outlines;
     std::vector<WorldText*> _texts;
-    std::map<std::tuple<bool, bool, int, int>, Place> _places; // for large solids or not, overhead or not, place
+    std::map<std::tuple<bool, int, int, int>, Place> _places; // for large solids or not, storey, place
     LightVolume _light;
     Occlusion _occlusion;
     Frame _frame, _before;

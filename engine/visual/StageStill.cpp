@@ -35,7 +35,7 @@ bool Stage::AddStill(const View& view, Device& device, const Deadline* readyUnti
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
         for (const GroundArea& relit : _changedLight) place.isStale |= relit.Touches(GroundArea::Below(low, high));
         if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
-        near.push_back({std::get<0>(key), glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
+        near.push_back({std::get<0>(key), place.sector.DistanceFrom(view.eye), &place});
         place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
     }
     _changedLight.clear();
