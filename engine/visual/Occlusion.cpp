@@ -7,6 +7,10 @@ namespace Engine
 namespace
 {
 constexpr float kNearest = 0.05f;
+
+// For millions of cells a second, the library's functions are slow.
+int RoundDown(float value) { return int(value) - (float(int(value)) > value); }
+int RoundUp(float value) { return int(value) + (float(int(value)) < value); }
 }
 
 void Occlusion::Begin(const glm::mat4& projection)
@@ -56,8 +60,8 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
             const Point &a = points[0], &b = points[corner - 1], &c = points[corner];
             const float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
             if (area <= 0.01f) continue; // faces away
-            const int low = std::max(int(std::ceil(std::min({a.y, b.y, c.y}) - 0.5f)), 0);
-            const int high = std::min(int(std::floor(std::max({a.y, b.y, c.y}) - 0.5f)), kHeight - 1);
+            const int low = std::max(RoundUp(std::min({a.y, b.y, c.y}) - 0.5f), 0);
+            const int high = std::min(RoundDown(std::max({a.y, b.y, c.y}) - 0.5f), kHeight - 1);
             const float perX = ((b.closeness - a.closeness) * (c.y - a.y) - (c.closeness - a.closeness) * (b.y - a.y)) / area;
             const float perY = ((c.closeness - a.closeness) * (b.x - a.x) - (b.closeness - a.closeness) * (c.x - a.x)) / area;
             for (int y = low; y <= high; ++y)
@@ -74,8 +78,7 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
                     left = std::min(left, x);
                     right = std::max(right, x);
                 }
-                const int first = int(std::max(std::ceil(left - 0.5f), 0.0f)),
-                          last = int(std::min(std::floor(right - 0.5f), float(kWidth - 1)));
+                const int first = RoundUp(std::max(left - 0.5f, 0.0f)), last = RoundDown(std::min(right - 0.5f, float(kWidth - 1)));
                 if (first > last) continue;
                 const float closeness = a.closeness + (float(first) + 0.5f - a.x) * perX + (middle - a.y) * perY;
                 if (!visit(size_t(y) * kWidth, first, last, closeness, perX)) return;
