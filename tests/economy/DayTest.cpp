@@ -128,6 +128,7 @@ TEST_F(DayTest, QuittingWhileTheGameLoadsLosesNothingOfTheDayAndItsClockWaitsFor
     Start(0.55);
     EXPECT_TRUE(hub->hasShopOpened);
     EXPECT_EQ(hub->clockHours, 16);
+    SplashScreenManager::Instance()->splashTime = 6;
     while (SplashScreenManager::isLoading) app.Frame(1 / 60.0);
     EXPECT_EQ(minutes, 0);
     app.Advance(2 * kMinute + 0.05);

@@ -244,10 +244,17 @@ void FirstPersonController::HangLevitating()
 /// Whether the body would touch nothing that it couldn't step over.
 bool FirstPersonController::HasRoomFor(float radius, const glm::vec3& centre) const
 {
-    constexpr float kTouching = 0.03f; // metres: what the cart leans on isn't in its way
-    const float step = Owner()->Position().y + _controller->stepHeight;
-    const auto isInTheWay = [step](const Engine::Collider& collider) { return collider.WorldBounds().high.y > step; };
-    return !Engine::Physics::AnyInSphere(Owner()->ToWorld(centre), radius - kTouching, isInTheWay, GroundLayers);
+    constexpr float kTouching = 0.03f;                 // metres: what the cart leans on isn't in its way
+    constexpr float kBeside[] = {0.35f, 0.85f, 1.35f}; // metres above the feet: crates and signs as well as racks
+    const glm::vec3 middle = Owner()->ToWorld(centre);
+    const float feet = Owner()->Position().y, head = feet + 2 * centre.y;
+    const auto isInTheWay = [&](const Engine::Collider& collider) {
+        const Engine::Bounds bounds = collider.WorldBounds();
+        if (bounds.high.y < feet + _controller->stepHeight || bounds.low.y > head) return false;
+        return std::ranges::any_of(kBeside, [&](float height) {
+            const glm::vec3 place(middle.x, feet + height, middle.z);
+            return glm::distance(collider.ClosestPoint(place), place) < radius - kTouching; }); };
+    return !Engine::Physics::AnyInSphere(middle, radius + centre.y, isInTheWay, GroundLayers);
 }
 
 void FirstPersonController::ToggleControlMode()
