@@ -28,9 +28,12 @@ void LooseMesh::Fit(const Model& model, float density)
     if (scale == _scale && std::abs(density - _density) < kDensityTolerance * density) return;
     _scale = scale;
     _density = density;
+    static Mesh room; // to build in: what is kept takes no more memory than it needs
+    std::swap(_mesh, room);
     Build(model);
     JoinCorners();
     FindPlanes();
+    room = std::exchange(_mesh, Mesh(_mesh));
 }
 
 void LooseMesh::Build(const Model& model)
@@ -73,6 +76,7 @@ void LooseMesh::FindPlanes()
         std::vector<uint32_t>& indices = _mesh.indices[pass];
         std::vector<glm::vec4>& planes = _planes[pass];
         planes.clear();
+        planes.reserve(indices.size() / 3);
         for (size_t i = 0; i < indices.size(); i += 3)
         {
             const auto at = [&](size_t corner) { return _mesh.vertices[indices[i + corner]].position; };
