@@ -15,6 +15,7 @@ Engine::Routine JsonTestEconomy::Apply(LevelProgressionData data)
     co_await Engine::Seconds(1);
     co_await Engine::Until([] { return bool(StaticDataManager::shopDatalLoaded); }); // loading puts the shipped tables back
     ApplyLevelProgression(data, ShopDataManager::Get().mainShopDataSo.shop);
+    ShopDataManager::Get().KeepExperience();
     co_await Engine::Seconds(1);
     ShopDataManager::Get().UpdateShopDataToUI();
 }

@@ -9,14 +9,10 @@ LevelReached ReachedBy(int userXp, const std::vector<Level>& levels)
     return found == levels.end() ? LevelReached{level, {}} : LevelReached{level, {int(found->xps.x), int(found->xps.y)}};
 }
 
-int ConvertXp(int userXp, const std::vector<Level>& from, const std::vector<Level>& to)
+int ConvertXp(int userXp, XpRange before, XpRange now)
 {
-    const LevelReached reached = ReachedBy(userXp, from);
-    const size_t position = size_t(reached.level) - 1;
-    if (position >= from.size() || position >= to.size()) return userXp;
-    const int min = int(to[position].xps.x), max = int(to[position].xps.y);
-    if (min == reached.xp.min && max == reached.xp.max) return userXp;
-    const double share = double(userXp - reached.xp.min) / double(reached.xp.max - reached.xp.min);
-    return std::min(max - 1, min + int(std::lround(share * (max - min))));
+    if (before == now) return userXp;
+    const double share = (double(userXp) - before.min) / (double(before.max) - before.min);
+    return std::min(now.max - 1, now.min + int(std::lround(share * (now.max - now.min))));
 }
 }

@@ -3,7 +3,13 @@
 
 namespace Marrowby
 {
-struct XpRange { int min = 0, max = 0; }; ///< from the level's first point to the next level's
+/// From the level's first point to the next level's.
+struct XpRange
+{
+    int min = 0, max = 0;
+    bool Holds(int xp) const { return xp >= min && xp < max; }
+    bool operator==(const XpRange&) const = default;
+};
 
 struct LevelReached
 {
@@ -13,7 +19,6 @@ struct LevelReached
 };
 LevelReached ReachedBy(int userXp, const std::vector<Level>& levels);
 
-/// The experience that is equally far through the same level of another table. It stays exactly the same if the level's bounds are the same
-/// in both, or if it lies beyond the last level.
-int ConvertXp(int userXp, const std::vector<Level>& from, const std::vector<Level>& to);
+/// The experience that is equally far into a level whose bounds have moved.
+int ConvertXp(int userXp, XpRange before, XpRange now);
 }

@@ -1,5 +1,6 @@
 #include "game/economy/PriceRules.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "game/economy/MoneyRules.h"
 
 namespace Marrowby
@@ -43,6 +44,18 @@ float ProductLevelToSalePriceDataMigration(int productLevel, const Item& item)
     const float market = item.MarketPrice();
     if (productLevel == 1) return market;
     return GetMaxSalePriceForEnergyTier(market, productLevel >= 2 && productLevel <= 4 ? kTiers[productLevel - 2] : 6);
+}
+
+float RoundToCents(float price) { return float(Engine::RoundHalfToEven(price * 100)) / 100; }
+
+float PriceAfterMarketChange(float price, float marketBefore, float marketNow)
+{
+    if (marketBefore <= 0 || marketNow == marketBefore) return price;
+    if (price < marketBefore) return std::min(price, marketNow);
+    // The highest mark-up is a whole percentage, rounded to cents: it mustn't miss the new highest price by one.
+    const auto with = [](float market, float markup) { return RoundToCents(market + market * markup); };
+    const float markup = (price - marketBefore) / marketBefore, whole = std::round(markup * 100) / 100;
+    return with(marketNow, with(marketBefore, whole) == price ? whole : markup);
 }
 
 int ProductLevelAdjustment10To5(int productLevel)

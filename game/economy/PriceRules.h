@@ -13,5 +13,11 @@ int ProductLevelDataMigration(float itemFetchedPrice, float itemMarketPrice); //
 float GetMaxSalePriceForEnergyTier(float marketPrice, int targetEnergyTier);
 float ProductLevelToSalePriceDataMigration(int productLevel, const Item& item);
 
+float RoundToCents(float price);
+
+/// What a price that the player set becomes when the market price changes. One at the market's or above keeps its relation to it; one below
+/// stays, unless the market itself falls below it.
+float PriceAfterMarketChange(float price, float marketBefore, float marketNow);
+
 int ProductLevelAdjustment10To5(int productLevel); ///< from a scale of ten levels to one of five
 }

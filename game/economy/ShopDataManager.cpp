@@ -1,4 +1,6 @@
 #include "game/economy/ShopDataManager.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "engine/storage/Preferences.h"
 #include "game/economy/EMSStatsImporter.h"
 #include "game/economy/EconomyContent.h"
@@ -21,6 +23,24 @@ constexpr double kLookAgainAfter = 100; // ms between checks on the other loader
 int DataSetIndex()
 {
     return Prefs::ApplicationVersion() == "1.8.41" ? 2 : ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet);
+}
+
+/// The bounds of the player's level when the experience was last stored. Earlier versions stored none.
+std::optional<XpRange> StoredLevelBounds()
+{
+    const std::string stored = Prefs::LevelBounds();
+    const std::vector<std::string_view> numbers = Engine::Split(stored, ',');
+    if (numbers.size() != 3 || Engine::ParseInt(numbers[0]) != Prefs::UserLevel()) return std::nullopt;
+    const XpRange bounds{Engine::ParseInt(numbers[1]).value_or(0), Engine::ParseInt(numbers[2]).value_or(0)};
+    return bounds.min < bounds.max ? std::optional(bounds) : std::nullopt;
+}
+
+/// How far into the level the player was, if only that tells. With a full bar, the next level was due.
+std::optional<float> StoredLevelShare()
+{
+    const float share = Prefs::LevelBarNormalizeValue();
+    const bool isTold = !StoredLevelBounds() && Engine::Preferences::Has("levelBarNormalizeValue") && share >= 0 && share < 1;
+    return isTold ? std::optional(share) : std::nullopt;
 }
 
 /// A part of the progress that can't be restored must not hold up the others, or the player.
@@ -123,16 +143,20 @@ void ShopDataManager::CopyTables(const ShopData& from)
 
 void ShopDataManager::KeepExperience(const ShopData& source)
 {
-    const LevelReached reached = ReachedBy(Prefs::UserXp(), source.levels);
-    const float share = reached.Share(Prefs::UserXp());
-    Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), share)); // for support, like the line in the log
-    Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(),
-                      share, reached.xp.min, reached.xp.max, Prefs::UserXp());
+    const int level = std::clamp(Prefs::UserLevel(), 1, GetShopMaxLevel()), xp = Prefs::UserXp();
+    const Level& entry = source.levels.at(size_t(level - 1));
+    const XpRange now = GetShopLevelWiseXp(level), before = StoredLevelBounds().value_or(XpRange{int(entry.xps.x), int(entry.xps.y)});
+    const float share = LevelReached{level, before}.Share(xp);
+    Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", level, share)); // for support, like the line in the log
+    Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", level, share,
+                      before.min, before.max, xp);
     Engine::Log::Info("currentEconomySOFile: {}, SceneIsReloaded: {}", Engine::Preferences::GetInt("currentEconomySOFile"),
                       StaticDataManager::SceneIsReloaded);
-    Prefs::SetUserXp(ConvertXp(Prefs::UserXp(), source.levels, mainShopDataSo.shop.levels));
+    if (before.Holds(xp)) Prefs::SetUserXp(ConvertXp(xp, before, now));
+    else if (const std::optional<float> stored = StoredLevelShare()) // an earlier version saved it, and the levels have moved since
+        Prefs::SetUserXp(now.min + int(*stored * float(now.max - now.min)));
     Purse::AddUpdate_UserXp(0, false, false);
-    Prefs::SetLevelBarNormalizeValue(share);
+    StoreLevelBar();
 }
 
 Engine::Routine ShopDataManager::ApplyStaffTest()

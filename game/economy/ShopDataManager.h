@@ -4,6 +4,7 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/saves/ProgressFile.h"
 #include "game/foundation/types/ShopCustomizationSO.h"
+#include <map>
 
 namespace Marrowby
 {
@@ -175,9 +176,9 @@ public:
     int GetShopLevelWiseMaxXp(int position) const;
     XpRange GetShopLevelWiseXp(int level) const;
     int GetShopMaxLevel() const;
-    void StoreLevelBar() const; ///< in the preferences
+    void StoreLevelBar() const; ///< in the preferences, with the level's bounds: an update may move them
+    void KeepExperience() { KeepExperience(mainShopDataSo.shop); } ///< the levels have moved: the player stays as far into the same one
     LevelReached UpdateShopLevelAndXp() const; ///< by the current experience
-    LevelReached UpdateShopLevelAndXp(int soFileIndex) const;
 
     // What a level unlocks: pictures for the level-up panel
     std::vector<ProductLicense> GetLicensePurchased(int level) const;
@@ -246,7 +247,9 @@ private:
 
     Engine::Subscription _copied;
     ProgressFile _file{FileType::Shop, [this] { return FileContent(); }};
-    ShopSaveData _localData;
+    ShopSaveData _localData; // as loaded
+    struct FollowedPrice { float set, market, now; };
+    std::map<ItemType, FollowedPrice> _followedPrices; // since the player set them, the market has moved: they may have to go back
     bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
     Engine::RoutineHandle _saving, _staffTest;
 };

@@ -28,6 +28,7 @@ void ShopDataManager::StoreLevelBar() const
     const int level = Prefs::UserLevel();
     const LevelReached present{level, {GetShopLevelWiseMinXp(level - 1), GetShopLevelWiseMaxXp(level - 1)}};
     Prefs::SetLevelBarNormalizeValue(present.Share(Prefs::UserXp()));
+    Prefs::SetLevelBounds(fmt::format("{},{},{}", level, present.xp.min, present.xp.max));
 }
 
 LevelReached ShopDataManager::UpdateShopLevelAndXp() const
@@ -36,11 +37,6 @@ LevelReached ShopDataManager::UpdateShopLevelAndXp() const
     if (reached.level == Prefs::UserLevel())
         Engine::Log::Info("LevelBarUpdate UpdateShopLevelAndXp UserXP: {}, UserLevel: {}", Prefs::UserXp(), reached.level);
     return reached;
-}
-
-LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const
-{
-    return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels);
 }
 
 // What a level unlocks

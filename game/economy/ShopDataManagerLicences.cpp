@@ -137,8 +137,15 @@ void ShopDataManager::RestoreLicenses(const std::vector<bool>& saved)
 
     std::vector<ProductLicense>& licences = mainShopDataSo.shop.Licenses();
     if (saved.empty()) return;
-    if (saved.size() != licences.size()) return ProductLicenseDataMigration(saved);
-    for (size_t i = 1; i < licences.size(); ++i) licences[i].purchased = saved[i - 1];
+    const ShopData& shop = mainShopDataSo.shop;
+    const size_t otherCount = (&licences == &shop.licenses ? shop.oldLicenses : shop.licenses).size();
+    if (saved.size() != licences.size() && saved.size() == otherCount) // of the other economy
+    {
+        ProductLicenseDataMigration(saved);
+        _localData.licenses.resize(licences.size()); // the marks of the other list don't continue this one's
+        return;
+    }
+    for (size_t i = 1; i < std::min(licences.size(), saved.size() + 1); ++i) licences[i].purchased = saved[i - 1];
     if (licences.size() > 1) licences[1].purchased = true;
 }
 

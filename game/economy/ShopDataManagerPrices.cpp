@@ -46,6 +46,7 @@ float ShopDataManager::GetItemPrice(ItemType itemType) const
 void ShopDataManager::ChangeItemPrice(ItemType itemType, float price)
 {
     for (Item* item : EntriesOf(itemType)) item->salePrice = price;
+    _followedPrices.erase(itemType);
     SaveData();
     OnItemPriceChanged.Raise(itemType, price);
 }
@@ -103,6 +104,7 @@ Item ShopDataManager::GetItemFromBackup(ItemType itemType) const
 
 void ShopDataManager::RestorePricesAndLevels(const ShopSaveData& saved)
 {
+    TakeSeasonProducts(Prefs::CurrentSeasonNameType()); // their market prices are the season's
     for (size_t i = 0; i < saved.salePrices.size(); ++i)
     {
         if (i >= _itemsDataSo.items.size())
@@ -110,9 +112,12 @@ void ShopDataManager::RestorePricesAndLevels(const ShopSaveData& saved)
             Engine::Log::Warning("Index {} out of bounds for _itemsDataSo.items.Length {}", i, _itemsDataSo.items.size());
             continue;
         }
-        const float price = saved.salePrices[i];
-        const bool isSound = std::isfinite(price) && price >= 0;
-        RestoreProduct(ItemType(i + 1), isSound ? price : 0, i < saved.productLevels.size() ? saved.productLevels[i] : 0);
+        const auto type = ItemType(i + 1);
+        const auto sound = [](float price) { return std::isfinite(price) && price >= 0 ? price : 0; };
+        const float set = sound(saved.salePrices[i]), market = i < saved.marketPrices.size() ? sound(saved.marketPrices[i]) : 0;
+        const float now = set == 0 ? 0 : PriceAfterMarketChange(set, market, GetItem(type).MarketPrice());
+        RestoreProduct(type, now, i < saved.productLevels.size() ? saved.productLevels[i] : 0);
+        if (now != set) _followedPrices[type] = {set, market, now};
     }
     GiveProductLevels(saved);
 }

@@ -18,6 +18,12 @@ template <class Steps> std::vector<bool> Purchased(const Steps& steps)
     return purchased;
 }
 
+/// Adds what lies beyond this version's tables: a later one has sold it, and finds it again.
+template <class T> void KeepUnknown(std::vector<T>& own, const std::vector<T>& loaded)
+{
+    if (loaded.size() > own.size()) own.insert(own.end(), loaded.begin() + std::ptrdiff_t(own.size()), loaded.end());
+}
+
 /// The chosen look is marked as well: since it is in use, the player must own it.
 template <class Options> std::vector<bool> Owned(Options& options, const std::vector<std::string_view>& selection, size_t category)
 {
@@ -34,7 +40,10 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     for (size_t i = 0; i < _itemsDataSo.items.size(); ++i)
     {
         const Item& item = GetItem(ItemType(i + 1));
-        data.salePrices.push_back(item.salePrice);
+        const auto followed = _followedPrices.find(item.itemType);
+        const bool isAsSet = followed == _followedPrices.end() || followed->second.now != item.salePrice;
+        data.salePrices.push_back(isAsSet ? item.salePrice : followed->second.set);
+        data.marketPrices.push_back(isAsSet ? item.MarketPrice() : followed->second.market);
         data.productLevels.push_back(item.productLevel);
         data.productSoldCounts.push_back(item.unitSold);
     }
@@ -42,7 +51,8 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     if (!data.licenses.empty()) // the season's isn't saved, so the others move up by one
     {
         data.licenses.erase(data.licenses.begin());
-        data.licenses.push_back(false);
+        KeepUnknown(data.licenses, _localData.licenses);
+        if (data.licenses.size() < shop.Licenses().size()) data.licenses.push_back(false);
     }
     data.expends = Purchased(shop.expansions);
     data.storages = Purchased(shop.storage);
@@ -61,6 +71,12 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     data.intWallSC = Owned(looks.interiorWalls, selection, 5);
     for (const TipJarData& skin : looks.tipJarSkinsData)
         data.tipJarSkinsData.push_back({.purchased = skin.purchased, .selected = skin.selected});
+
+    const auto keepUnknown = [&](auto... lists) { (KeepUnknown(data.*lists, _localData.*lists), ...); };
+    using Saved = ShopSaveData;
+    keepUnknown(&Saved::salePrices, &Saved::marketPrices, &Saved::productLevels, &Saved::productSoldCounts, &Saved::expends,
+                &Saved::storages, &Saved::cashCounters, &Saved::services, &Saved::serviceUpgradeLevels, &Saved::logoSC, &Saved::bannerSC,
+                &Saved::extTopSC, &Saved::extWallSC, &Saved::intFloorSC, &Saved::intWallSC, &Saved::tipJarSkinsData);
 
     data.hiredCashiers = mainShopDataSo.hiredCashiers;
     data.hiredShelvers = mainShopDataSo.hiredShelvers;

@@ -1,24 +1,19 @@
 #include "game/economy/StoreLevel.h"
-#include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/StaticDataManager.h"
 
 namespace Marrowby
 {
 namespace
 {
-constexpr int kFirstDearerLevel = 24; // from here on, levels need more experience than in older saves: players keep theirs
 constexpr const char* kCelebratedLevel = "CelebratedLevel";
 
+/// A level that was reached is never lost.
 LevelReached FindLevel(const ShopDataManager& economy)
 {
-    // After a cloud restore the experience still counts by the table that it was earned with.
-    if (StaticDataManager::SceneIsReloaded && Prefs::ServerFetchedUserLevel() != Prefs::UserLevel())
-        return economy.UpdateShopLevelAndXp(Engine::Preferences::GetInt("currentEconomySOFile"));
     const LevelReached reached = economy.UpdateShopLevelAndXp();
-    const int kept = Prefs::UserLevel();
-    if (reached.level >= kept || kept < kFirstDearerLevel) return reached;
+    const int kept = std::min(Prefs::UserLevel(), economy.GetShopMaxLevel());
+    if (reached.level >= kept) return reached;
     const XpRange range = economy.GetShopLevelWiseXp(kept);
     Prefs::SetUserXp(range.min);
     return {kept, range};
@@ -46,6 +41,7 @@ LevelReached StoreLevel::TakeLevel()
     if (reached.level == before) return reached;
     SetCelebratedLevel(std::min(CelebratedLevel(), reached.level)); // before the level, which stands in for an unset one
     Prefs::SetUserLevel(reached.level);
+    ShopDataManager::Get().StoreLevelBar();
     for (int level = before + 1; level <= reached.level; ++level)
     {
         Unlock(level);

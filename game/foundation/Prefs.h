@@ -69,6 +69,7 @@ int UserXp();
 void SetUserXp(int value);
 VALUE(int, ServerFetchedUserLevel, 1) ///< found in a restored cloud copy
 VALUE_AS("levelBarNormalizeValue", float, LevelBarNormalizeValue, 0) ///< 0 to 1
+VALUE(std::string, LevelBounds, "") ///< the level, and the experience at which it and the next begin
 
 // Experience for each customer served, each one woken or called off the phone, each thing cleaned
 int CustomerProcessXp();

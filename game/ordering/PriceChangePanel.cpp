@@ -7,6 +7,7 @@
 #include "engine/visual/Screen.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
+#include "game/economy/PriceRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
@@ -40,7 +41,6 @@ constexpr float kKnobWidth = 66, kMarkWidth = 250;
 constexpr float kMarketPull = 14; // this close to the tick, the knob jumps to it
 constexpr float kKnobGlide = 18;  // of its remaining way, per second
 
-float RoundToCents(float price) { return float(RoundHalfToEven(price * 100)) / 100; }
 float HighestPrice(const Item& item) { return RoundToCents(item.MarketPrice() + item.MarketPrice() * kHighestMarkup); }
 
 /// A plus or minus step that would change the energy stops at the last cent before that: those are the best prices, and easily missed.

@@ -74,9 +74,13 @@ void CheckWords(const NpsAbTest& survey, const std::string& source)
 
 void CheckWords(const MSPAbTest& pass, const std::string& source)
 {
+    constexpr size_t kLevels = 50; // at which players may have claimed something
+    const size_t rows = pass.rewardsDataJson.size();
+    Check(rows == 0 || rows >= kLevels, source, "rewardsDataJson has only {} rows, but saves count on {}", rows, kLevels);
     for (size_t i = 0; i < pass.rewardsDataJson.size(); ++i)
     {
         const MSPLevelRewardDataJsonWrapper& row = pass.rewardsDataJson[i];
+        Check(row.place == int(i), source, "rewardsDataJson[{}].place must be {}: saves count places, so no row ever moves", i, i);
         Check(row.Shop_Level == int(i) + 1, source, "rewardsDataJson[{}].Shop_Level must be {}", i, i + 1);
         for (const std::string& decor : {row.Free_Decor, row.Pro_Decor, row.Elite_Decor})
             Check(decor.empty() || Engine::ParseEnum<DecorType>("MSP_" + decor, Engine::Letters::AnyCase), source,

@@ -96,6 +96,9 @@ public:
     /// A fixture that has left its box and isn't built yet is saved as that box. Pass none once it is set down, sold or packed again.
     void SetUnpacked(const FixtureBox* box);
     std::vector<BoxData> GetBoxDataArrayToSave(bool forCloud); ///< the cloud doesn't get the courier's bag
+    /// While loading: an update has given the product another box or rack, so these units no longer fit where they were. They come in
+    /// boxes, among the deliveries. False if that can't be.
+    bool DeliverSurplus(ItemType type, int units);
     void RestoreAllBoxes(); ///< loaded boxes stay fixed in place until this releases them, 1 s later
     Marrowby::TrolleyBoxSpawned TrolleyBoxSpawned; ///< the saved boxes are back; these rode on the trolley
 
@@ -130,5 +133,6 @@ private:
     Engine::Subscription _copied;
     ProgressFile _file{FileType::Box, [this] { return FileContent(); }};
     std::optional<BoxData> _unpacked;
+    std::vector<BoxData> _ofLaterVersions; // saved again as they were found
 };
 }

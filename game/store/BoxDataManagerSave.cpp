@@ -5,11 +5,13 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/BoxFile.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
+#include "game/store/boxes/ProductBox.h"
 #include "game/store/boxes/StackHandler.h"
 #include "game/store/trolley/Trolley.h"
 
@@ -17,6 +19,7 @@ namespace Marrowby
 {
 namespace
 {
+constexpr int kMostSurplus = 200;        // units; no shelf has ever held more, so the file is damaged
 constexpr double kBoxesLoadAfter = 1;    // seconds after the signal
 constexpr double kBoxesReleaseAfter = 1; // seconds after the splash
 constexpr float kHeldBoxHeight = 1.5f;   // metres from which it falls where the player stood: below the ceiling and lintels
@@ -31,6 +34,25 @@ BoxData RecordOf(const Box& box)
         record.trolleyBoxIndex = index;
     }
     return record;
+}
+
+/// Of a kind that this version doesn't have yet. The player has gone back to it and will want the box again after the next update.
+bool IsOfLaterVersion(const BoxData& record)
+{
+    switch (record.orderType)
+    {
+    case OrderType::Product: return record.itemIndex >= Engine::kCountOf<ItemType> && record.quantity > 0;
+    case OrderType::Furniture: return record.itemIndex >= int(ShopDataManager::Get().mainShopDataSo.shop.furnitures.size());
+    case OrderType::Decor: return record.subCategoryIndex >= Engine::kCountOf<DecorType>;
+    case OrderType::ArcadeMachine: return record.subCategoryIndex >= Engine::kCountOf<ArcadeMachineType>;
+    case OrderType::Film: return record.itemIndex >= ShopDataManager::Get().GetRackFilmCount();
+    case OrderType::CashCounter:
+    case OrderType::ElectronicEquipments:
+    case OrderType::Battery:
+    case OrderType::DeliveryBag:
+    case OrderType::Supplies: break;
+    }
+    return false;
 }
 
 /// What the player holds may reach into a wall; where he stands there is room.
@@ -87,6 +109,7 @@ std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
         else PutBesideDeliveries(records.back(), carried++);
     }
     if (_unpacked) records.push_back(*_unpacked);
+    records.insert(records.end(), _ofLaterVersions.begin(), _ofLaterVersions.end());
     return records;
 }
 
@@ -119,7 +142,9 @@ void BoxDataManager::PopulateData(const std::vector<BoxData>& boxes)
     {
         Box* box = nullptr;
         Engine::Guard("Restoring a box", [&] { box = RestoreBox(record); });
-        if (!box) ProgressFile::ReportLost(fmt::format("A box ({} {}, {})", record.orderType, record.subCategoryIndex, record.itemIndex));
+        if (!box && IsOfLaterVersion(record)) _ofLaterVersions.push_back(record);
+        else if (!box)
+            ProgressFile::ReportLost(fmt::format("A box ({} {}, {})", record.orderType, record.subCategoryIndex, record.itemIndex));
         else if (record.isOnTrolley) onTrolley.push_back(box);
     }
     TrolleyBoxSpawned.Raise(onTrolley);
@@ -136,7 +161,34 @@ Box* BoxDataManager::RestoreBox(const BoxData& record)
     box->trolleyStackIndex = record.trolleyBoxIndex;
     box->Owner()->SetPose(record.position, record.rotation);
     _boxesWeHave.push_back(box);
+    if (record.orderType == OrderType::Product && record.quantity != kFullBox)
+        DeliverSurplus(ItemType(record.itemIndex), record.quantity - static_cast<ProductBox*>(box)->ItemsCount());
     return box;
+}
+
+bool BoxDataManager::DeliverSurplus(ItemType type, int units)
+{
+    if (units > kMostSurplus) return false;
+    BoxData contents{.itemIndex = int32_t(type), .orderType = OrderType::Product};
+    for (; units > 0; units -= contents.quantity)
+    {
+        contents.quantity = units;
+        auto* box = static_cast<ProductBox*>(CreateListedBox(contents));
+        if (!box && IsOfLaterVersion(contents))
+        {
+            const glm::vec2 point = NextSpawnPoint();
+            contents.position = {point.x, kHeldBoxHeight, point.y};
+            _ofLaterVersions.push_back(contents);
+        }
+        else if (!box) return false;
+        else
+        {
+            contents.quantity = box->ItemsCount();
+            DropAt(*box, NextSpawnPoint());
+            box->Rigidbody()->SetKinematic(true); // until all are released
+        }
+    }
+    return true;
 }
 
 void BoxDataManager::RestoreAllBoxes()

@@ -152,6 +152,7 @@ private:
     std::vector<Engine::Ref<DecorAsset>> _allDecors;
     std::vector<Engine::Ref<ArcadeMachineAsset>> _allArcadeMachine;
     std::vector<Engine::Ref<CashCounterBase>> _allCashCounters;
+    std::vector<std::pair<std::string, std::string>> _ofLaterVersions; // see RackData
     Engine::Subscription _copied;
     ProgressFile _file{FileType::Rack, [this] { return FileContent(); }};
 };

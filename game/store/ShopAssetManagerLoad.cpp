@@ -11,7 +11,9 @@
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/models/street/DefaultWallDecors.h"
+#include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/UnitBox.h"
 #include "game/store/fixtures/DecorAsset.h"
 #include "game/store/racks/ProductRack.h"
 #include "game/store/racks/ProductShelf.h"
@@ -68,7 +70,7 @@ bool RestoreShelf(ProductShelf& shelf, const ShelfData& record)
     shelf.SetData(std::max(record.quantity, 0), type, uint8_t(used), uint8_t(total));
     const auto placedBy = ShelfProdPlacingType(record.ProdPlacingType);
     if (Engine::IsDeclared(placedBy)) shelf.SetProdPlacingType(placedBy);
-    return record.quantity <= shelf.ItemCount();
+    return BoxDataManager::Get().DeliverSurplus(type, std::max(record.quantity, 0) - shelf.ItemCount());
 }
 
 bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
@@ -79,7 +81,14 @@ bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
     if (boxes.empty()) return true;
     if (record.boxType == int32_t(StorageShelf::Content::Batteries)) shelf.SetData(boxes);
     else if (record.boxType != int32_t(StorageShelf::Content::Products) || type == ItemType::None) return true;
-    else shelf.SetData(type, boxes);
+    else
+    {
+        shelf.SetData(type, boxes);
+        int64_t surplus = 0;
+        for (const int quantity : boxes) surplus += std::max(quantity, 0);
+        for (const auto& box : shelf.ProdBoxes()) surplus -= box->ItemsCount();
+        return BoxDataManager::Get().DeliverSurplus(type, int(std::min<int64_t>(surplus, INT_MAX)));
+    }
     return shelf.ProdBoxes().size() == boxes.size();
 }
 
@@ -122,6 +131,7 @@ void ShopAssetManager::PopulateData(const RackData& saved)
 {
     ShopDataManager::Get().TakeSeasonProducts(Prefs::CurrentSeasonNameType());
     if (saved.isIncomplete) ProgressFile::ReportLost("A part of the layout");
+    _ofLaterVersions = saved.ofLaterVersions;
 
     const auto enter = [](auto& list, auto* fixture, const auto& record) {
         if (fixture) list.push_back(PositionAndRotate(fixture, record));

@@ -100,6 +100,7 @@ RackData ShopAssetManager::GetRackDataToSave()
         AddRecord(layout.decorDatas, *decor).itemIndex = decor->decorType;
     for (const Engine::Ref<ArcadeMachineAsset>& machine : WithoutTheDead(_allArcadeMachine, "arcade machines"))
         AddRecord(layout.arcadeMachineDatas, *machine).itemIndex = machine->arcadeMachineType;
+    layout.ofLaterVersions = _ofLaterVersions;
     return layout;
 }
 

@@ -158,14 +158,6 @@ TEST(EconomyBalanceTest, WithAndWithoutTheExtraIncomeThereIsAlwaysSomethingToSav
     }
 }
 
-TEST(EconomyBalanceTest, AStoreThatWasPlayedBeforeComesBackAtItsLevel)
-{
-    constexpr int kXp = 13821, kLevel = 22; // of tests/data/store-of-day-27
-    const std::vector<Level> levels = EconomyContent::Load().shop.levels;
-    EXPECT_EQ(std::ranges::count_if(levels, [](const Level& level) { return level.xps.x <= kXp; }), kLevel)
-        << "economy/levels.json: saves keep the experience, so everybody who has played before comes back at another level";
-}
-
 TEST(EconomyBalanceTest, GoalsAndTheManagersPassBringTheEnergyForEachServiceByItsLevel)
 {
     std::array<int, 51> gained{};

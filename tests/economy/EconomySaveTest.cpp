@@ -15,6 +15,15 @@ using testing::SizeIs;
 namespace
 {
 struct EconomySaveTest : testing::Test, Economy {};
+
+struct EarlierSave // with fewer members
+{
+    std::vector<float> salePrices;
+    std::vector<bool> licenses;
+    std::vector<int32_t> serviceUpgradeLevels;
+    ENGINE_FIELDS(salePrices, licenses, serviceUpgradeLevels)
+    static constexpr auto kGraph = Engine::ValueRecord("Brisklow.Veltrano.ShopSaveData");
+};
 }
 
 TEST_F(EconomySaveTest, ANewPlayerKeepsTheTablesAsTheyAreAndGetsABackUpAtOnce)
@@ -85,6 +94,63 @@ TEST_F(EconomySaveTest, TheSeasonsLicenceIsNotSavedAndTheOthersMoveUp)
     Shop().oldLicenses.resize(5);
     economy->ProductLicensePurchased(3);
     EXPECT_THAT(Saved().licenses, ElementsAre(true, false, true, false, false));
+}
+
+TEST_F(EconomySaveTest, EarlierVersionsReadTheFileAndTheirsIsRead)
+{
+    Begin();
+    economy->ChangeItemPrice(ItemType::Apple, 5);
+    economy->ProductLicensePurchased(3);
+    app.Advance(1);
+    const auto read = Engine::ReadObjectGraph<EarlierSave>(Engine::SaveFile::Read("shop.dat").value());
+    EXPECT_EQ(read.salePrices.at(0), 5);
+    EXPECT_TRUE(read.licenses.at(2));
+
+    Engine::SaveFile::Write("shop.dat", Engine::WriteObjectGraph(read));
+    Begin();
+    EXPECT_EQ(economy->GetItemDefaultSalePrice(ItemType::Apple), 5);
+    EXPECT_THAT(economy->GetPurchasedLicenses(), ElementsAre(1, 3));
+}
+
+TEST_F(EconomySaveTest, ALongerListOfLicencesCostsNoneAndOnlyThatOfTheOtherEconomyIsConverted)
+{
+    const ProductLicense one = content.shop.oldLicenses.back();
+    const size_t count = content.shop.oldLicenses.size();
+    const struct { size_t active, other, saved; std::vector<int> owned; } rows[] = {
+        {count, count, count, {1, 2, 5}}, {count + 1, count, count + 2, {1, 2, 5}}, {count + 1, count + 1, count, {1, 2, 5}},
+        {count, count, count + 3, {1, 2, 5}}, {20, 10, 10, {1, 2, 3, 4, 5}}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(fmt::format("{} of {}", row.saved, row.active));
+        content.shop.oldLicenses.resize(row.active, one);
+        content.shop.licenses.resize(row.other, one);
+        std::vector<bool> saved(row.saved);
+        saved[0] = saved[1] = saved[4] = true;
+        Keep({.salePrices = {5}, .licenses = saved});
+        Begin();
+        EXPECT_EQ(economy->GetPurchasedLicenses(), row.owned);
+    }
+}
+
+TEST_F(EconomySaveTest, APriceFollowsTheMarketUnlessItIsBelowItAndFindsItsWayBack)
+{
+    const struct { const char* what; float set, whenDoubled, whenHalved; } rows[] = {
+        {"at the market's", 3.5f, 7, 1.75f}, {"the highest", 4.55f, 9.1f, 2.28f}, {"10 % above", 3.85f, 7.7f, 1.92f},
+        {"a little below", 3, 3, 1.75f}, {"far below", 1, 1, 1}};
+    const auto market = [this](float price) { ItemInContent(ItemType::Apple).oldMarketPrice = price; };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        market(3.5f);
+        Begin();
+        economy->ChangeItemPrice(ItemType::Apple, row.set);
+        for (const auto& [price, expected] : {std::pair(7.0f, row.whenDoubled), {1.75f, row.whenHalved}, {3.5f, row.set}})
+        {
+            market(price);
+            Begin();
+            EXPECT_FLOAT_EQ(economy->GetItemDefaultSalePrice(ItemType::Apple), expected) << "at " << price;
+        }
+    }
 }
 
 TEST_F(EconomySaveTest, NothingIsSavedBeforeEverythingIsLoaded)

@@ -251,16 +251,47 @@ TEST_F(EconomyTest, NoExperienceIsLostAtTheStart)
     }
 }
 
-TEST(LevelRulesTest, ExperienceFromOtherLevelsStaysAsFarThroughTheSameLevel)
+TEST_F(EconomyTest, AMovedLevelIsKeptAndTheExperienceStaysAsFarIntoIt)
 {
-    const auto table = [](std::vector<float> begins) {
-        std::vector<Level> levels;
-        for (size_t i = 1; i < begins.size(); ++i) levels.push_back({.xps = {begins[i - 1], begins[i]}});
-        return levels; };
-    const std::vector<Level> old = table({0, 100, 210, 400}), now = table({0, 100, 300, 320});
-    const struct { int xp, converted; } rows[] = {
-        {53, 53}, {100, 100}, {155, 200}, {209, 298}, {210, 300}, {399, 319}, {400, 400}, {9000, 9000}};
-    for (const auto& row : rows) EXPECT_EQ(ConvertXp(row.xp, old, now), row.converted) << row.xp;
+    const auto move = [this](std::vector<float> begins) {
+        for (size_t i = 1; i < begins.size(); ++i) content.shop.levels[i - 1].xps = {begins[i - 1], begins[i]}; };
+    const struct { const char* what; int level, xp, kept; } rows[] = {
+        {"the same bounds", 1, 53, 53},        {"its beginning", 2, 100, 100}, {"half of it", 2, 155, 200},
+        {"its last point", 3, 399, 319},       {"not of this level: the next is due", 2, 9000, 9000}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        move({0, 100, 210, 400});
+        Prefs::SetUserLevel(row.level);
+        Prefs::SetUserXp(row.xp);
+        Prefs::SetLevelBarNormalizeValue(1);
+        Begin();
+        move({0, 100, 300, 320});
+        Begin();
+        EXPECT_EQ(Prefs::UserXp(), row.kept);
+        EXPECT_EQ(Prefs::UserLevel(), row.level);
+        move({0, 100, 210, 400});
+        Begin();
+        EXPECT_NEAR(Prefs::UserXp(), row.xp, 10); // the narrow level had only 20 points
+    }
+
+    Engine::Preferences::Delete("LevelBounds"); // earlier versions stored only the share
+    Prefs::SetUserLevel(2);
+    Prefs::SetUserXp(155);
+    Prefs::SetLevelBarNormalizeValue(0.5f);
+    move({0, 200, 300, 400});
+    Begin();
+    EXPECT_EQ(Prefs::UserXp(), 250);
+}
+
+TEST_F(EconomyTest, AReachedLevelIsKeptWhenItsExperienceIsNot)
+{
+    Begin();
+    Prefs::SetUserLevel(7);
+    Prefs::SetUserXp(3);
+    Purse::AddUpdate_UserXp(1, false, false);
+    EXPECT_EQ(Prefs::UserLevel(), 7);
+    EXPECT_EQ(Prefs::UserXp(), economy->GetShopLevelWiseXp(7).min);
 }
 
 TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)

@@ -11,8 +11,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     const std::optional<SeasonSaveData> record = SeasonSaveData::FromText({reinterpret_cast<const char*>(bytes), size});
     if (!record) return 0;
-    if (record->SeasonCurrentXP < SeasonPassSO::Of(record->SeasonPassName).XpOf(record->SeasonCurrentLevel)) __builtin_trap();
+    const int begin = SeasonPassSO::Of(record->SeasonPassName).XpOf(record->Level());
+    if (record->HasKnownLevel() && record->SeasonCurrentXP < begin) __builtin_trap();
     for (const SeasonRewardCategory track : Engine::ValuesOf<SeasonRewardCategory>())
-        record->IsClaimed(track, record->SeasonCurrentLevel - 1);
+        record->IsClaimed(track, record->Level() - 1);
     return 0;
 }

@@ -454,16 +454,60 @@ TEST(SeasonRecordTest, AStoredRecordIsFittedToItsSeason)
     const OwnTables tables{{"economy/season_passes.json", "levels", OwnLevels()}};
     const struct { const char* text; int level, xp; } kCases[] = {
         {R"({"SeasonPassName":3,"SeasonCurrentLevel":2,"SeasonCurrentXP":300,"FreeTierRewardsClaimed":[true]})", 2, 300},
-        {R"({"SeasonPassName":3,"SeasonCurrentLevel":99,"SeasonCurrentXP":999999,"FreeTierRewardsClaimed":[true]})", 30, 46450},
+        {R"({"SeasonPassName":3,"SeasonCurrentLevel":30,"SeasonCurrentXP":999999,"FreeTierRewardsClaimed":[true]})", 30, 46450},
+        {R"({"SeasonPassName":3,"SeasonCurrentLevel":99,"SeasonCurrentXP":999999,"FreeTierRewardsClaimed":[true]})", 30, 999999},
         {R"({"SeasonPassName":3,"SeasonCurrentLevel":-4,"SeasonCurrentXP":-1,"FreeTierRewardsClaimed":[true]})", 1, 50},
     };
     for (const auto& row : kCases)
     {
         const SeasonSaveData record = SeasonSaveData::FromText(row.text).value();
-        EXPECT_EQ(std::pair(record.SeasonCurrentLevel, record.SeasonCurrentXP), std::pair(row.level, row.xp));
+        EXPECT_EQ(std::pair(record.Level(), record.SeasonCurrentXP), std::pair(row.level, row.xp));
         EXPECT_TRUE(record.IsClaimed(SeasonRewardCategory::Free, 0));
         EXPECT_FALSE(record.IsClaimed(SeasonRewardCategory::Premium, 29));
     }
     EXPECT_FALSE(SeasonSaveData::FromText(R"({"SeasonPassName":7})"));
+}
+
+TEST(SeasonRecordTest, AChangedPassTakesBackNeitherLevelNorProgressNorAClaim)
+{
+    const OwnTables tables{{"economy/season_passes.json", "levels", OwnLevels()}};
+    const auto with = [](double factor, int levels) {
+        Engine::Json table = Engine::LoadContentJson("economy/season_passes.json"), &rows = table["levels"];
+        while (int(rows.size()) < levels) // an update may add some
+        {
+            Engine::Json row = rows.back();
+            row.update({{"place", rows.size()}, {"xp", row["xp"].get<int>() + 3000}});
+            rows.push_back(row);
+        }
+        for (Engine::Json& row : rows) row["xp"] = int(row["xp"].get<double>() * factor);
+        for (Engine::Json& season : table["seasons"]) season["rewards"] = Engine::Json::array(); // some are of the last levels
+        return table; };
+    constexpr int kLevel = 38;
+    const auto halfway = [] {
+        const SeasonPassSO& pass = SeasonPassSO::Of(SeasonNameType::Love2025);
+        return (pass.XpOf(kLevel) + pass.XpOf(kLevel + 1)) / 2; };
+
+    std::string stored;
+    const struct { double factor; int levels, shownLevel; } rows[] = {
+        {1, 40, kLevel}, {1.3, 40, kLevel}, {0.6, 40, kLevel}, {1, 30, 30}, {1, 40, kLevel}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(fmt::format("{} levels x {}", row.levels, row.factor));
+        const OwnTables changed{{"economy/season_passes.json", "", with(row.factor, row.levels)}};
+        ResetStatics(); // the table is read again
+        if (stored.empty())
+        {
+            SeasonSaveData record = SeasonSaveData::Fresh(SeasonNameType::Love2025);
+            record.SeasonCurrentLevel = kLevel;
+            record.SeasonCurrentXP = halfway();
+            record.SetClaimed(SeasonRewardCategory::Free, kLevel - 1);
+            stored = record.ToText();
+        }
+        const SeasonSaveData read = SeasonSaveData::FromText(stored).value();
+        EXPECT_EQ(read.Level(), row.shownLevel);
+        stored = read.ToText();
+        EXPECT_TRUE(read.IsClaimed(SeasonRewardCategory::Free, kLevel - 1));
+        if (row.shownLevel == kLevel) EXPECT_NEAR(read.SeasonCurrentXP, halfway(), 2);
+    }
 }
 }

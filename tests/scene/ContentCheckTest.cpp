@@ -99,6 +99,7 @@ TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAn
     const struct { const char *file, *place; Engine::Json value; const char* mistake; } cases[] = {
         {"economy/season_passes.json", "/levels/4/free/type", "Cahs", "levels[4].free.type is \"Cahs\""},
         {"economy/season_passes.json", "/levels", lastRowGone, "levels must be at least 30"},
+        {"economy/season_passes.json", "/levels/4/place", 5, "levels[4] has place 5"},
         {"economy/licences.json", "/5/price", -300, "[5].price is -300, not 0 or more"},
         {"economy/licences.json", "", lastRowGone, "saves count on 24"},
         {"economy/expansions.json", "/storage", lastRowGone, "storage has only 5 rows"},
@@ -110,6 +111,8 @@ TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAn
         {"json_tests/KeyTasks.json", "/testVariants/0/tasksJson/3/taskID", "Storage", "tasksJson[3].taskID is \"Storage\""},
         {"json_tests/DailyTasks.json", "/testVariants/0/dailyTasksJson/3/Check", "Litter", "dailyTasksJson[3].Check is \"Litter\""},
         {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson/4/Free_Decor", "Goldfish", "rewardsDataJson[4] gives the decoration \"Goldfish\""},
+        {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson/4/place", 5, "rewardsDataJson[4].place must be 4"},
+        {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson", lastRowGone, "rewardsDataJson has only 49 rows"},
         {"json_tests/RollingOffers.json", "/testVariants/0/offerContentJson/2/Products", "Aple", "step 3. Unknown product: Aple"},
         {"smart_configs.json", "/vip_customer_abtest/experienceType", "vipFullday", "vip_customer_abtest: experienceType is \"vipFullday\""},
         {"remote.json", "/autoRefill", "test_auto_refil_true", "autoRefill is \"test_auto_refil_true\", not one of its variants"},

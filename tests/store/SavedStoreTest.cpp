@@ -25,6 +25,7 @@ namespace SaveFile = Engine::SaveFile;
 namespace
 {
 constexpr int kBread = 11, kSugar = 5; // as they are saved
+constexpr int kLaterProduct = 500, kLaterDecor = 700;
 
 class SavedStoreTest : OwnTables, public StockTest
 {
@@ -105,10 +106,10 @@ TEST_F(SavedStoreTest, ABadRecordOfTheLayoutCostsOnlyItselfAndThePlayerIsToldWhe
     const Json shelf = {{"itemType", kSugar}, {"quantity", 1}};
     const struct { const char* what; Json rack; int racks, units; bool isTold; } rows[] = {
         {"no record", 7, 1, 2, true},
-        {"an unknown type", {{"rackType", 99}}, 1, 2, true},
+        {"an unknown type", {{"rackType", -2}}, 1, 2, true},
         {"a kind that isn't made", {{"rackType", 3}, {"variationType", 3}, {"designType", 5}}, 1, 2, true},
         {"an unknown product", {{"rackType", 1}, {"leftShelves", {{{"itemType", -4}, {"quantity", 1}}, shelf}}}, 2, 3, true},
-        {"a product of another rack", {{"rackType", 0}, {"leftShelves", {shelf}}}, 2, 2, true},
+        {"a product of another rack", {{"rackType", 0}, {"leftShelves", {shelf}}}, 2, 2, false}, // it comes in a box
         {"fewer boxes than it says",
          {{"rackType", 4}, {"leftShelves", {{{"itemType", kSugar}, {"quantity", 9}, {"boxesQuantities", {-1}}}}}}, 2, 2, false},
         {"far away, turned by nothing", {{"rackType", 1}, {"position", {{"x", 1e30}}}, {"leftShelves", {shelf}}}, 2, 3, false}};
@@ -121,6 +122,36 @@ TEST_F(SavedStoreTest, ABadRecordOfTheLayoutCostsOnlyItselfAndThePlayerIsToldWhe
         EXPECT_EQ(Layout().GetItemCountOnProductionRacks(), row.units);
         EXPECT_EQ(!notices.empty(), row.isTold);
         EXPECT_LT(glm::length(Layout().AllRacks()[0]->Owner()->Position()), 50);
+    }
+}
+
+TEST_F(SavedStoreTest, WhatALaterVersionSoldWaitsForItInTheFiles)
+{
+    const auto filesHold = [](int racks, int decors, int units) {
+        const Json layout = Engine::ParseJson(SaveFile::Read("rack.json").value(), "rack.json");
+        EXPECT_EQ(std::ranges::count(layout["objectDatas"], 99, [](const Json& rack) { return rack["rackType"].get<int>(); }), racks);
+        EXPECT_EQ(std::ranges::count(layout["decorDatas"], kLaterDecor, [](const Json& d) { return d["itemIndex"].get<int>(); }), decors);
+        int found = 0;
+        const std::vector<BoxData> boxes = ReadBoxFile(SaveFile::Read("box.dat").value()).value();
+        for (const BoxData& box : boxes)
+            if (box.orderType == OrderType::Product && box.itemIndex == kLaterProduct) found += box.quantity;
+        EXPECT_EQ(found, units);
+    };
+    RestartAfter([] {
+        const Json shelf = {{"itemType", kLaterProduct}, {"quantity", 7}};
+        const Json later = {{"rackType", 99}, {"mirrors", true}}, known = {{"rackType", 1}, {"leftShelves", Json::array({shelf})}};
+        const Json decor = {{"itemIndex", kLaterDecor}};
+        SaveFile::Write("rack.json",
+                        Json{{"objectDatas", Json::array({later, known})}, {"decorDatas", Json::array({decor})}}.dump());
+        SaveFile::Write("box.dat", WriteBoxFile({{.itemIndex = kLaterProduct, .orderType = OrderType::Product, .quantity = 4}}));
+    });
+    for (int start = 0; start < 2; ++start)
+    {
+        EXPECT_THAT(notices, IsEmpty());
+        EXPECT_EQ(Layout().GetRackCount(), 1);
+        world.Advance(2);
+        filesHold(1, 1, 11);
+        RestartAfter([] {});
     }
 }
 

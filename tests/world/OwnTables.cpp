@@ -42,7 +42,7 @@ std::string Changed(const OwnTables::Change& change)
 }
 }
 
-OwnTables::OwnTables(std::initializer_list<Change> changes)
+OwnTables::OwnTables(const std::vector<Change>& changes)
     : _before(s_folder), _folder(std::filesystem::temp_directory_path() / fmt::format("marrowby-tables-{}-{}", getpid(), fmt::ptr(this)))
 {
     std::filesystem::create_directories(_folder);

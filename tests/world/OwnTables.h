@@ -24,7 +24,8 @@ public:
         std::string table, place; ///< "shop/0/price"; "" is the whole table
         Engine::Json value;       ///< a record changes only the members that it names
     };
-    OwnTables(std::initializer_list<Change> changes);
+    OwnTables(std::initializer_list<Change> changes) : OwnTables(std::vector(changes)) {}
+    explicit OwnTables(const std::vector<Change>& changes);
     ~OwnTables();
     OwnTables(const OwnTables&) = delete;
 

@@ -111,6 +111,7 @@ ENGINE_ENUM(MSPExpType, deactivated, activated);
 
 struct MSPLevelRewardDataJsonWrapper
 {
+    int place = -1; ///< in saves, which count what was claimed by it. Remote records may leave it out
     int Shop_Level = 0;
     int Free_Cash = 0, Free_Energy = 0;
     std::string Free_Decor; ///< the name of a DecorType without "MSP_"
@@ -118,7 +119,8 @@ struct MSPLevelRewardDataJsonWrapper
     std::string Pro_Decor;
     int Elite_Cash = 0, Elite_Energy = 0;
     std::string Elite_Decor;
-    ENGINE_FIELDS(Shop_Level, Free_Cash, Free_Energy, Free_Decor, Pro_Cash, Pro_Energy, Pro_Decor, Elite_Cash, Elite_Energy, Elite_Decor)
+    ENGINE_FIELDS(place, Shop_Level, Free_Cash, Free_Energy, Free_Decor, Pro_Cash, Pro_Energy, Pro_Decor, Elite_Cash, Elite_Energy,
+                  Elite_Decor)
 };
 
 /// The managers' pass.

@@ -8,12 +8,13 @@
 namespace Marrowby
 {
 struct PrefsSnapshotData;
-enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged };
+enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged, FromNewerGame };
 
 /// Copies a signed-in player's progress to the cloud and back, and tells everybody when to load theirs.
 ///
-/// Only the player may replace a copy sent by another device, unless it has less experience than this one: otherwise, or if the cloud can't
-/// be asked, the game skips its own uploads. Every transfer is abandoned after 15 s; failures are logged and change nothing.
+/// Only the player may replace a copy sent by another device, unless it has less experience than this one and no newer version of the game
+/// sent it: otherwise, or if the cloud can't be asked, the game skips its own uploads. Every transfer is abandoned after 15 s; failures are
+/// logged and change nothing.
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:
@@ -36,6 +37,7 @@ public:
 
     // Nothing happens offline or signed out.
     Engine::Task<Engine::CloudFiles::Reply> DownloadUserFileAsync(FileType type);
+    Engine::Task<bool> IsCopyFromNewerGame(); ///< this version must not load it then
     static std::string GeneratePrefsJsonString();
 
     // Collects what goes into a copy. Each owner fills in its own file or records.

@@ -95,6 +95,7 @@ Task<bool> CloudFileStorageHandler::IsAheadOfCloud()
 {
     const CloudFiles::Reply reply = co_await DownloadUserFileAsync(FileType::UserPrefs);
     if (!reply.succeeded) co_return reply.isMissing;
+    if (IsFromNewerGame(reply.content) && !LastCopy::IsInCloud(reply.content)) co_return false;
     const std::optional<PrefsSnapshotData> there = ReadPrefsSnapshot(reply.content);
     // A store without experience may simply have lost its preferences.
     co_return !there || (Prefs::UserXp() > 0 && (Prefs::UserXp() > there->UserXP || LastCopy::IsInCloud(reply.content)));
@@ -140,19 +141,29 @@ Task<CloudFiles::Reply> CloudFileStorageHandler::DownloadUserFileAsync(FileType 
     co_return reply.value_or(CloudFiles::Reply{});
 }
 
+Task<bool> CloudFileStorageHandler::IsCopyFromNewerGame()
+{
+    const CloudFiles::Reply reply = co_await DownloadUserFileAsync(FileType::UserPrefs);
+    co_return reply.succeeded && IsFromNewerGame(reply.content);
+}
+
 Task<RestoreResult> CloudFileStorageHandler::DownLoadServerDataClicked()
 {
     const Engine::Ref self(this);
     std::vector<std::pair<FileType, Task<CloudFiles::Reply>>> downloads;
     for (const FileType type : Engine::ValuesOf<FileType>()) downloads.emplace_back(type, DownloadUserFileAsync(type));
 
+    std::map<FileType, CloudFiles::Reply> replies;
+    for (const auto& [type, download] : downloads) replies[type] = co_await download;
+    if (!self) co_return RestoreResult::NotReachable;
+    if (IsFromNewerGame(replies[FileType::UserPrefs].content)) co_return RestoreResult::FromNewerGame; // the others may look damaged
+
     RestoredCopy::Files files;
-    for (const auto& download : downloads)
+    for (auto& [type, reply] : replies)
     {
-        CloudFiles::Reply reply = co_await download.second;
-        if (!self || !reply.succeeded) co_return reply.isMissing ? RestoreResult::NoCopy : RestoreResult::NotReachable;
-        if (!RestoredCopy::CanBeRead(download.first, reply.content)) co_return RestoreResult::Damaged;
-        files[download.first] = std::move(reply.content);
+        if (!reply.succeeded) co_return reply.isMissing ? RestoreResult::NoCopy : RestoreResult::NotReachable;
+        if (!RestoredCopy::CanBeRead(type, reply.content)) co_return RestoreResult::Damaged;
+        files[type] = std::move(reply.content);
     }
     RestoredCopy::PutAside(files);
     StaticDataManager::ReloadScene();

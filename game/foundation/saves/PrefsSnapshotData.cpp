@@ -1,7 +1,10 @@
 #include "game/foundation/saves/PrefsSnapshotData.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/Version.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/HighScoreKey.h"
@@ -33,11 +36,12 @@ constexpr const char* kNumbers[] = {
     "BasketBallHighScore",
     // The sign, what the bag holds, and what the player has yet to look at
     "NameTextIsWhite", "LitterCount", "NEW_LICENSE_AVAILABLE", "NEW_EXPANSION_AVAILABLE"};
-constexpr const char* kAmounts[] = {"ActiveAlertTaskProgress", "SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
+constexpr const char* kAmounts[] = {"ActiveAlertTaskProgress", "SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer",
+                                    "levelBarNormalizeValue"};
 constexpr const char* kTexts[] = {
     "LastDateFreeTipOffered", "ERT_LastRewardDate", "RT_LastRewardDate", "LastRewardDate", "Data", "DailyRewardClaimed",
     "ChainStartDate", "LastRewardClaimedDate", "ROVariant", "ROExpiryTime", "RORespawnTime", "ADResetTime", "BuffStartTime",
-    "BuffEndTime", "LevelUpRewardLevelNo", "ObservedSubLicensesInCategory"};
+    "BuffEndTime", "LevelUpRewardLevelNo", "ObservedSubLicensesInCategory", "LevelBounds"};
 
 std::vector<std::string> NumberKeys()
 {
@@ -64,7 +68,7 @@ template <class Keys, class T> void WriteByKey(const Keys& keys, const std::map<
 
 constexpr std::string_view kCopiedByHand[] = {"InitialRackCount", "SecondCashCounterTestRun", "RemainingDayTime", "CustomersSatisfied",
                                               "CustomersUnsatisfied", "VipSpawned", "OnlineDeliveryReward", "CelebratedLevel",
-                                              "Customers"};
+                                              "Customers", "GameVersion"};
 
 /// The fields named after the preference that they copy: all marks, and all single fields after the fixed ones, except those above.
 template <class Snapshot, class F> void ForEachPreference(Snapshot& data, F&& f)
@@ -78,12 +82,37 @@ template <class Snapshot, class F> void ForEachPreference(Snapshot& data, F&& f)
             if ((isMark || !isFixed) && std::ranges::find(kCopiedByHand, name) == std::end(kCopiedByHand)) f(name, value);
         } });
 }
+
+/// The only part of a snapshot whose form never changes.
+struct SnapshotVersion
+{
+    std::string GameVersion;
+    ENGINE_FIELDS(GameVersion)
+};
+
+std::vector<int> NumbersOfVersion(std::string_view version)
+{
+    std::vector<int> numbers;
+    for (const std::string_view number : Engine::Split(version, '.')) numbers.push_back(Engine::ParseInt(number).value_or(0));
+    return numbers;
+}
+}
+
+bool IsFromNewerGame(std::string_view snapshot)
+{
+    try
+    {
+        const auto found = Engine::FromJsonText<SnapshotVersion>(snapshot, "prefs.json");
+        return NumbersOfVersion(found.GameVersion) > NumbersOfVersion(kVersion);
+    }
+    catch (const Engine::JsonError&) { return false; }
 }
 
 PrefsSnapshotData TakePrefsSnapshot()
 {
     PrefsSnapshotData data;
     ForEachPreference(data, [](std::string_view name, auto& value) { value = Prefs::Read(name, value); });
+    data.GameVersion = kVersion;
     data.racksCount = Prefs::RacksCount();
     data.UserCash = Prefs::UserCash();
     data.UserEnergy = Prefs::UserEnergy();

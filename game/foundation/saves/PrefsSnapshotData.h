@@ -56,6 +56,7 @@ struct PrefsSnapshotData
     std::map<std::string, int> Numbers;
     std::map<std::string, float> Amounts;
     std::map<std::string, std::string> Texts;
+    std::string GameVersion; ///< which wrote it. Earlier ones left it out
 
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
@@ -70,11 +71,14 @@ struct PrefsSnapshotData
                   DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
                   RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
                   CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel,
-                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay, Numbers, Amounts, Texts)
+                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay, Numbers, Amounts, Texts,
+                  GameVersion)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences
 void WriteToPrefs(const PrefsSnapshotData& data);
 /// None, with a line in the log, if the text isn't a snapshot.
 std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text);
+/// Such a copy may hold what this version can't read, or would lose.
+bool IsFromNewerGame(std::string_view snapshot);
 }

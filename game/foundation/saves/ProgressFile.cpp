@@ -66,7 +66,7 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
 
     // The cloud may hold another device's store by now. A reload of the scene may destroy the handler during any wait.
     const Ref<CloudFileStorageHandler> cloud = CloudFileStorageHandler::Instance();
-    if (!found.has_value() && cloud && cloud->IsConnected())
+    if (!found.has_value() && cloud && cloud->IsConnected() && !co_await cloud->IsCopyFromNewerGame() && cloud)
     {
         const CloudFiles::Reply download = co_await cloud->DownloadUserFileAsync(type);
         if (download.succeeded) found = co_await ReadCopy(download.content, read, rule.cloudFailed);

@@ -4,11 +4,35 @@
 
 namespace Marrowby
 {
-std::string WriteRackFile(const RackData& layout) { return Engine::ToJson(layout).dump(2); }
+namespace
+{
+using Engine::Json;
+
+/// One of its kinds has a number that only a later version knows.
+template <class Record> bool IsOfLaterVersion(const Json& entry)
+{
+    bool isLater = false;
+    Record{}.EachField([&]<class T>(std::string_view name, const T&) {
+        if constexpr (Engine::NamedEnum<T>)
+        {
+            const auto found = entry.is_object() ? entry.find(name) : entry.end();
+            const int64_t kind = found != entry.end() && found->is_number_integer() ? found->template get<int64_t>() : 0;
+            isLater |= kind > 0 && kind < 1000 && !Engine::IsDeclared(T(kind));
+        } });
+    return isLater;
+}
+}
+
+std::string WriteRackFile(const RackData& layout)
+{
+    Json json = Engine::ToJson(layout);
+    for (const auto& [list, record] : layout.ofLaterVersions) json[list].push_back(Engine::ParseJson(record, "rack.json"));
+    return json.dump(2);
+}
 
 std::optional<RackData> ReadRackFile(std::string_view text)
 {
-    const Engine::Json json = Engine::ParseJson(text, "rack.json");
+    const Json json = Engine::ParseJson(text, "rack.json");
     if (!json.is_object()) throw Engine::JsonError("rack.json holds no record");
     if (const auto racks = json.find("objectDatas"); racks == json.end() || !racks->is_array()) return std::nullopt;
 
@@ -16,9 +40,15 @@ std::optional<RackData> ReadRackFile(std::string_view text)
     layout.EachField([&]<class Record>(std::string_view name, std::vector<Record>& records) {
         const auto list = json.find(name);
         if (list == json.end() || list->is_null()) return;
-        if (list->is_array()) records = Engine::ReadEntries<Record>(*list, name);
+        Json known = Json::array();
+        for (const Json& entry : list->is_array() ? *list : known)
+        {
+            if (!IsOfLaterVersion<Record>(entry)) known.push_back(entry);
+            else if (layout.ofLaterVersions.size() < kMostSavedRecords) layout.ofLaterVersions.emplace_back(name, entry.dump());
+        }
+        records = Engine::ReadEntries<Record>(known, name);
         if (records.size() > kMostSavedRecords) records.resize(kMostSavedRecords);
-        if (!list->is_array() || records.size() != list->size()) layout.isIncomplete = true; });
+        if (!list->is_array() || records.size() != known.size()) layout.isIncomplete = true; });
     return layout;
 }
 }

@@ -78,6 +78,8 @@ struct RackData
     ENGINE_FIELDS(objectDatas, specialFurnitureDatas, cashCounterObjectDatas, decorDatas, arcadeMachineDatas)
 
     bool isIncomplete = false; ///< part of the file couldn't be read
+    /// Fixtures that this version doesn't have yet, written back as they were found: their list and their record.
+    std::vector<std::pair<std::string, std::string>> ofLaterVersions = {};
 };
 
 std::string WriteRackFile(const RackData& layout);

@@ -40,9 +40,12 @@ struct TipJarSkinData
 };
 
 /// The economy's part of the progress: the file `shop.dat`. A file without prices holds nothing.
+///
+/// Every version reads the members that it knows by their names, so new ones go last and none ever changes its type. Lists may be longer
+/// than the tables: what a later version added to them is written back.
 struct ShopSaveData
 {
-    std::vector<float> salePrices; ///< by ItemType - 1, like the other arrays of products
+    std::vector<float> salePrices; ///< as the player set them; by ItemType - 1, like the other arrays of products
     std::vector<bool> licenses;    ///< owned; entry k is licence k + 1, the last one is always false
     std::vector<bool> expends, storages, cashCounters;
     std::vector<bool> services;
@@ -58,12 +61,13 @@ struct ShopSaveData
     std::vector<int32_t> productLevels, productSoldCounts;
     float energyToCashMultiplier = 0;
     std::vector<int32_t> serviceUpgradeLevels;
+    std::vector<float> marketPrices; ///< when the sale prices were set. Earlier versions wrote none
 
     bool HasData() const { return !salePrices.empty(); }
 
     ENGINE_FIELDS(salePrices, licenses, expends, storages, cashCounters, services, cashierHire, shelverHire, hiredCashiers, hiredShelvers,
                   employeesPlayerData, npsPlayerData, mspPlayerData, logoSC, bannerSC, extTopSC, extWallSC, intFloorSC, intWallSC,
-                  tipJarSkinsData, productLevels, productSoldCounts, energyToCashMultiplier, serviceUpgradeLevels)
+                  tipJarSkinsData, productLevels, productSoldCounts, energyToCashMultiplier, serviceUpgradeLevels, marketPrices)
     static constexpr auto kGraph = Engine::ValueRecord("Brisklow.Veltrano.ShopSaveData");
 };
 

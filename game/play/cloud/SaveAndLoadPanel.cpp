@@ -74,10 +74,12 @@ Task<> SaveAndLoadPanel::CheckData()
     _knowsCloud = reply.succeeded || reply.isMissing;
     _onServerXp = there ? std::optional(there->UserXP) : std::nullopt;
     _isOwnCopy = LastCopy::IsInCloud(reply.content);
+    _isFromNewerGame = reply.succeeded && IsFromNewerGame(reply.content);
     if (there) Show(_cloud, *there);
-    else _cloud.level->SetTerm(_knowsCloud ? "CloudEmpty" : "?");
+    else _cloud.level->SetTerm(_knowsCloud && !_isFromNewerGame ? "CloudEmpty" : "?");
 
     if (!_knowsCloud) Report("CloudNotReachable", Tint::Bad); // without knowing its copy, nothing is decided
+    else if (_isFromNewerGame) Report("CloudUpdateFirst", Tint::Default);
     else if (Preferences::GetInt(kHasChosenKey) != 0) Report(LosesProgress(Way::Save) ? "CloudIsAhead" : "CloudChoose", Tint::Default);
     else if (_onServerXp >= Prefs::UserXp()) Load();
     else Save();
@@ -85,6 +87,7 @@ Task<> SaveAndLoadPanel::CheckData()
 
 bool SaveAndLoadPanel::LosesProgress(Way way) const
 {
+    if (_isFromNewerGame) return way == Way::Save && !_isOwnCopy; // it isn't loaded, and may not even be readable
     if (!_onServerXp) return false;
     if (way == Way::Load) return *_onServerXp < Prefs::UserXp() || LastCopy::HasStoreChanged();
     return *_onServerXp > Prefs::UserXp() || (*_onServerXp == Prefs::UserXp() && !_isOwnCopy);
@@ -114,6 +117,7 @@ Task<> SaveAndLoadPanel::Save()
     Preferences::SetInt(kHasChosenKey, 1);
     _onServerXp = Prefs::UserXp();
     _isOwnCopy = true;
+    _isFromNewerGame = false;
     Show(_cloud, TakePrefsSnapshot());
     Report("CloudSaved", Tint::Good);
 }
@@ -131,6 +135,7 @@ Task<> SaveAndLoadPanel::Load()
     case RestoreResult::NotReachable: Report("CloudNotReachable", Tint::Bad); break;
     case RestoreResult::NoCopy: Report("CloudHasNoCopy", Tint::Bad); break;
     case RestoreResult::Damaged: Report("CloudCopyDamaged", Tint::Bad); break;
+    case RestoreResult::FromNewerGame: Report("CloudUpdateFirst", Tint::Bad); break;
     }
 }
 

@@ -38,7 +38,8 @@ private:
 
     std::optional<int> _onServerXp; // none without a copy that can be read
     bool _knowsCloud = false, _isWaiting = false;
-    bool _isOwnCopy = false; // the cloud holds what this device last sent or loaded
+    bool _isOwnCopy = false;       // the cloud holds what this device last sent or loaded
+    bool _isFromNewerGame = false; // the cloud's copy: it waits for an update of this one
     std::optional<Way> _warnedOf; // the next press on it counts
 
     Engine::Subscription _started, _completed;

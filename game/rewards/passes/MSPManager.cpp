@@ -35,7 +35,8 @@ Engine::Routine MSPManager::SetUp()
         return _playerData && PassTest() && (JsonABTestManager::HasFetchEnded() || !SplashScreenManager::isLoading); });
     if (PassTest()->experienceType != MSPExpType::activated) co_return;
     _rewardsData = PassTest()->levelRewards;
-    for (const MSPSubType tier : kTiers) ClaimsOf(tier).resize(_rewardsData.size()); // the rows may have changed since the last start
+    for (const MSPSubType tier : kTiers) // there may be more rows than before; if there are fewer, what was claimed stays claimed
+        ClaimsOf(tier).resize(std::max(ClaimsOf(tier).size(), _rewardsData.size()));
     UpdateNotificationDot();
 }
 

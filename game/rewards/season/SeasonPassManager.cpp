@@ -194,7 +194,7 @@ void SeasonPassManager::ClearOldSeason()
     onSeasonStatusChanged.Raise(false);
 }
 
-void SeasonPassManager::SaveSeasonData() const { Prefs::SetSeasonData(Engine::ToJsonText(_record)); }
+void SeasonPassManager::SaveSeasonData() const { Prefs::SetSeasonData(_record.ToText()); }
 
 void SeasonPassManager::RemoveDayFromEndDate(int days)
 {

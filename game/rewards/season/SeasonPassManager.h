@@ -35,7 +35,7 @@ public:
 
     // Experience and rewards (SeasonPassManagerRewards.cpp). Row 0 is level 1.
     const SeasonPassSO& Pass() const;
-    int Level() const { return _record.SeasonCurrentLevel; }
+    int Level() const { return _record.Level(); }
     bool IsComplete() const;
     void GrantSeasonPassXP(int value); ///< one level at most; the rest counts towards the next
     int SeasonXPMultiplier() const;

@@ -45,6 +45,9 @@ auto ReadPasses()
 {
     const auto file = Engine::LoadContent<PassFile>(kPassFile);
     CheckPassFile(file.levels.size() >= kReachedLevels, fmt::format("levels must be at least {}: players have reached them", kReachedLevels));
+    for (size_t row = 0; row < file.levels.size(); ++row)
+        CheckPassFile(file.levels[row].place == int(row), fmt::format("levels[{}] has place {}: saves count places, so no row ever moves; "
+                                                                      "add new ones at the end", row, file.levels[row].place));
     for (size_t row = 1; row < file.levels.size(); ++row)
         CheckPassFile(file.levels[row].xp > file.levels[row - 1].xp, fmt::format("levels[{}].xp must be above the one before", row));
 

@@ -34,9 +34,10 @@ struct SeasonPassSO
 {
     struct Level
     {
+        int place = -1; ///< in saves, which count what was claimed by it
         int xp = 0; ///< at which it begins
         SeasonReward free, premium;
-        ENGINE_FIELDS(xp, free, premium)
+        ENGINE_FIELDS(place, xp, free, premium)
     };
 
     std::vector<Level> levels;

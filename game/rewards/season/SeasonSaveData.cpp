@@ -1,19 +1,29 @@
 #include "game/rewards/season/SeasonSaveData.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
+#include "game/economy/LevelRules.h"
 #include "game/rewards/season/SeasonPassSO.h"
 
 namespace Marrowby
 {
 namespace
 {
+/// The last level has no end.
+XpRange RangeOf(const SeasonPassSO& pass, int level) { return {pass.XpOf(level), pass.XpOf(std::min(level + 1, pass.TotalLevels()))}; }
+
 SeasonSaveData Fitted(SeasonSaveData record)
 {
     const SeasonPassSO& pass = SeasonPassSO::Of(record.SeasonPassName);
-    record.SeasonCurrentLevel = std::clamp(record.SeasonCurrentLevel, 1, pass.TotalLevels());
-    record.SeasonCurrentXP = std::clamp(record.SeasonCurrentXP, pass.XpOf(record.SeasonCurrentLevel), pass.XpOf(pass.TotalLevels()));
-    record.FreeTierRewardsClaimed.resize(pass.levels.size());
-    record.PremiumTierRewardsClaimed.resize(pass.levels.size());
+    record.SeasonCurrentLevel = std::max(record.SeasonCurrentLevel, 1);
+    if (record.HasKnownLevel())
+    {
+        const XpRange before{record.SeasonLevelXP, record.SeasonNextLevelXP}, now = RangeOf(pass, record.Level());
+        if (before.Holds(record.SeasonCurrentXP) && now.min < now.max)
+            record.SeasonCurrentXP = ConvertXp(record.SeasonCurrentXP, before, now);
+        record.SeasonCurrentXP = std::clamp(record.SeasonCurrentXP, now.min, pass.XpOf(pass.TotalLevels()));
+    }
+    for (auto* claimed : {&record.FreeTierRewardsClaimed, &record.PremiumTierRewardsClaimed})
+        claimed->resize(std::max(claimed->size(), pass.levels.size())); // what was claimed beyond them stays claimed
     return record;
 }
 }
@@ -35,6 +45,20 @@ std::optional<SeasonSaveData> SeasonSaveData::FromText(std::string_view json)
         return std::nullopt;
     }
 }
+
+std::string SeasonSaveData::ToText() const
+{
+    SeasonSaveData record = *this;
+    if (HasKnownLevel())
+    {
+        const XpRange range = RangeOf(SeasonPassSO::Of(SeasonPassName), Level());
+        record.SeasonLevelXP = range.min;
+        record.SeasonNextLevelXP = range.max;
+    }
+    return Engine::ToJsonText(record);
+}
+
+int SeasonSaveData::Level() const { return std::min(SeasonCurrentLevel, SeasonPassSO::Of(SeasonPassName).TotalLevels()); }
 
 bool SeasonSaveData::IsClaimed(SeasonRewardCategory track, int row) const
 {

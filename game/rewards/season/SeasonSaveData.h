@@ -13,12 +13,18 @@ struct SeasonSaveData
     SeasonNameType SeasonPassName = SeasonNameType::Xmas24;
     int SeasonCurrentLevel = 1;
     int SeasonCurrentXP = 50;
-    std::deque<bool> FreeTierRewardsClaimed, PremiumTierRewardsClaimed; ///< one for each level
-    ENGINE_FIELDS(SeasonPassName, SeasonCurrentLevel, SeasonCurrentXP, FreeTierRewardsClaimed, PremiumTierRewardsClaimed)
+    std::deque<bool> FreeTierRewardsClaimed, PremiumTierRewardsClaimed; ///< at least one for each level
+    int SeasonLevelXP = 0, SeasonNextLevelXP = 0; ///< when it was saved, the current level and the next began there; earlier versions: 0
+    ENGINE_FIELDS(SeasonPassName, SeasonCurrentLevel, SeasonCurrentXP, FreeTierRewardsClaimed, PremiumTierRewardsClaimed, SeasonLevelXP,
+                  SeasonNextLevelXP)
 
     static SeasonSaveData Fresh(SeasonNameType season);
     /// Fitted to its season's levels, whatever the text says; none when it is no such record.
     static std::optional<SeasonSaveData> FromText(std::string_view json);
+    std::string ToText() const;
+
+    int Level() const; ///< one that the season has: a later version may have had more
+    bool HasKnownLevel() const { return SeasonCurrentLevel == Level(); }
 
     bool IsClaimed(SeasonRewardCategory track, int row) const;
     void SetClaimed(SeasonRewardCategory track, int row);

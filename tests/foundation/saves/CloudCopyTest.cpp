@@ -184,6 +184,34 @@ TEST_F(CloudCopyTest, ACopyWithADamagedOrMissingFileIsNotLoaded)
     EXPECT_EQ(Devices::Store(), Devices::Whole(20));
 }
 
+TEST_F(CloudCopyTest, ACopyOfANewerGameWaitsForTheUpdateAndChangesNothing)
+{
+    Join("phone", 20);
+    std::string& prefs = Cloud().files.at("users/player/prefs.json");
+    const std::string shop = Cloud().files.at("users/player/shop.dat");
+    const struct { Engine::Json version; bool isLoaded; } rows[] = {{"1.0.1", false}, {"1.10", false}, {"0.9.9", true}, {nullptr, true}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.version);
+        Engine::Json copy = Engine::ParseJson(prefs, "prefs.json");
+        copy.erase("GameVersion");
+        if (!row.version.is_null()) copy["GameVersion"] = row.version;
+        prefs = copy.dump();
+        Cloud().files.at("users/player/shop.dat") = row.isLoaded ? shop : "a format of its own";
+
+        const std::string name = fmt::format("tablet {}", row.version.dump());
+        Join(name, 5); // it would load the copy, which is further along
+        EXPECT_EQ(testing::Value(ShownTexts(), Contains("CloudUpdateFirst"_text)), !row.isLoaded);
+        if (!row.isLoaded) Press("CloudLoad");
+        EXPECT_EQ(Devices::Store(), Devices::Whole(row.isLoaded ? 20 : 5));
+        if (row.isLoaded) continue;
+
+        devices.PlayUntil(40);
+        devices.Use(name).Advance(20); // nor is it replaced unasked
+        EXPECT_EQ(prefs, copy.dump());
+    }
+}
+
 TEST_F(CloudCopyTest, AKillDuringARestoreLeavesOneStoreOrTheOtherWithoutTheCloud)
 {
     Join("phone", 20);

@@ -264,6 +264,7 @@ TEST_F(DevCheatsTest, LevelUpCompletesAsManyLevelsAsWereTyped)
     for (const auto& row : rows)
     {
         const int xp = XpAtLevel(row.level) + 5;
+        Prefs::SetUserLevel(row.level); // it would never fall by itself
         Prefs::SetUserXp(xp);
         Developer::Type(world, "Level Up value", row.typed);
         Engine::Tap("Level Up");
