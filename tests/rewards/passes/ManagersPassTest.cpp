@@ -1,13 +1,17 @@
+#include "engine/storage/Json.h"
 #include "engine/storage/Storage.h"
+#include "game/economy/EconomyContent.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/Panels.h"
 #include "game/play/UIManager.h"
+#include "game/rewards/passes/DailyChainRewardsSO.h"
 #include "game/rewards/passes/LevelUpRewardSO.h"
 #include "game/rewards/passes/MSPManager.h"
 #include "game/rewards/passes/MSPPanel.h"
 #include "tests/rewards/passes/Passes.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
+#include <set>
 
 namespace Marrowby
 {
@@ -163,5 +167,28 @@ TEST_F(ManagersPassTest, EachLevelThatAPanelStoodForPaysItsGroupOnce)
         world->Advance(3);
         while (UIManager::Get().IsAnyPanelActive()) world->Strike(Engine::Key::Escape, 1); // what a level brings up
     }
+}
+
+TEST(LevelUpTablesTest, EachLevelsDecorationIsFinerThanTheLastOneAndComesNeitherDailyNorWithTheManagersPass)
+{
+    std::set<DecorType> others;
+    const auto chain = Engine::LoadContent<DailyChainRewardsSO>("rewards/daily_chain.json");
+    for (const MiniPassPrizes* prizes : {&chain.poor, &chain.rich})
+        others.insert(prizes->MiniPassDecorRewards.begin(), prizes->MiniPassDecorRewards.end());
+    const std::vector<Decor> decorations = EconomyContent::Load().shop.decors;
+    float worth = 0;
+    for (const LevelWiseLevUpRew& level : Engine::LoadContent<std::vector<LevelWiseLevUpRew>>("rewards/level_up.json"))
+        for (const RewardDatum& reward : level.levelReward)
+        {
+            if (reward.levelUpRewardType != LevelUpRewardType::Decors) continue;
+            SCOPED_TRACE(fmt::format("level {}: {}", level.levelNo, reward.decorType));
+            EXPECT_TRUE(others.insert(reward.decorType).second) << "it comes twice";
+            EXPECT_FALSE(Engine::NameOf(reward.decorType).starts_with("MSP_"));
+            const auto decoration = std::ranges::find(decorations, reward.decorType, &Decor::decorType);
+            ASSERT_NE(decoration, decorations.end());
+            EXPECT_GE(decoration->unitPrice, worth);
+            worth = decoration->unitPrice;
+        }
+    EXPECT_GT(worth, 0);
 }
 }
