@@ -1,4 +1,5 @@
 #include "engine/ui/Image.h"
+#include "engine/visual/Mesh.h"
 #include "engine/visual/Model.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/SelfCashCounter.h"
@@ -407,6 +408,25 @@ TEST_F(BuildingTest, APosterHangsWhereThePlayerLooksButWithinItsWall)
     Press("Cancel");
     EXPECT_EQ(view->topClamp, -90);
     EXPECT_THAT(poster->Position(), StandsAt(glm::vec3(0.9f, 1.75f, 17.98f)));
+}
+
+TEST_F(BuildingTest, APosterInTheHandsIsTintedButItsPictureCanBeSeen)
+{
+    Lift(*Poster(DecorType::Poster2));
+    const auto* poster = Held()->Owner()->GetInChildren<Engine::Model>();
+    const auto painted = [poster] {
+        Engine::Mesh mesh;
+        Engine::Mesher mesher(mesh, 100);
+        for (const Engine::Solid& solid : poster->Solids()) mesher.Add(solid, {}, poster->Tint());
+        return !mesh.indices[size_t(Engine::Pass::Painted)].empty(); };
+    for (const auto& [aim, tint] : {std::pair(glm::vec3(-0.5f, 1.7f, 18), kFitsTint), {{2.2f, 1.7f, 18}, kBlockedTint}})
+    {
+        StandAt(0.5f, 14);
+        LookAtWall(aim);
+        EXPECT_EQ(poster->Tint().WithAlpha(1), tint.WithAlpha(1));
+        EXPECT_GT(poster->Tint().a, 0.3f);
+        EXPECT_TRUE(painted());
+    }
 }
 
 TEST_F(BuildingTest, APackedPosterIsABoxInTheHandsAndNoLongerOnTheWall)
