@@ -202,6 +202,7 @@ Solids HeadOf(const PersonLook& look)
                 Ball({0, -0.035f, 0.205f}, {0.04f, 0.034f, 0.04f}, look.skin)};
     AddHair(head, look);
     AddHat(head, look);
+    constexpr Colour kFrame = 0x3B2A22;
     const bool hasGlasses = look.glasses || look.sunglasses;
     const float blush = look.mood == PersonLook::Mood::Angry ? 0.95f : 0.55f;
     for (const float side : {-1.0f, 1.0f})
@@ -209,12 +210,19 @@ Solids HeadOf(const PersonLook& look)
         AddEye(head, look, side);
         head.push_back(Ball({side * 0.118f, -0.052f, 0.158f}, {0.07f, 0.042f, 0.03f}, Mix(look.skin, 0xF0705A, blush)));
         head.push_back(Ball({side * 0.215f, -0.01f, 0}, {0.06f, 0.09f, 0.07f}, look.skin));
-        const Colour lens = look.sunglasses ? Colour(0x2A2438) : Colour(0xBFE6F5, 0.4f);
-        if (hasGlasses) head.push_back(Disc({side * 0.078f, 0, 0.205f}, 0.13f, 0.012f, lens, 1));
+        const auto disc = [&](float z, float across, Colour colour) {
+            return Disc({side * 0.078f, 0, z}, across, 0.012f, colour, 1); };
+        if (look.sunglasses) head.push_back(disc(0.205f, 0.13f, 0x2A2438));
+        else if (look.glasses) // the lenses lie behind the eyes: in front of them, even clear ones would make them look milky
+        {
+            const glm::vec3 alongFace{0, side * 20, 0};
+            head.push_back(Turned(disc(0.18f, 0.144f, kFrame), alongFace));
+            head.push_back(Turned(disc(0.184f, 0.12f, Mix(look.skin, Palette::kWhite, 0.25f)), alongFace));
+        }
         if (look.moustache)
             head.push_back(Turned(Ball(OnFace(side * 0.04f, -0.06f), {0.09f, 0.036f, 0.04f}, look.hair), {0, 0, side * -12}));
     }
-    if (hasGlasses) head.push_back(Pill({-0.02f, 0.015f, 0.208f}, {0.02f, 0.015f, 0.208f}, 0.008f, 0x3B2A22));
+    if (hasGlasses) head.push_back(Pill({-0.02f, 0.015f, 0.208f}, {0.02f, 0.015f, 0.208f}, 0.008f, kFrame));
     if (look.beard) head.push_back(Ball({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
     AddMouth(head, look);
     return head;
