@@ -17,11 +17,16 @@ protected:
     void LateUpdate() override;
 
 private:
+    struct Step
+    {
+        glm::vec3 place;
+        double time; // seconds
+    };
     struct Trail
     {
         Engine::Ref<Engine::Object> from;
         std::vector<Engine::Object*> parts;
-        std::vector<glm::vec3> places; // the newest first; one more than parts
+        std::vector<Step> steps; // the newest first; one more than parts
     };
     glm::vec3 PlaceOf(const Trail& trail) const;
     glm::vec3 InStore(const glm::vec3& place) const;
