@@ -1,5 +1,5 @@
 #include "game/store/boxes/StackDisplay.h"
-#include "game/economy/ShopDataManager.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/kit/FollowsControls.h"
 
 namespace Marrowby
@@ -9,10 +9,10 @@ using namespace Engine;
 Node StackDisplay::Layout()
 {
     constexpr glm::vec2 kBesideIcons{160, -570}; // and below what the assistant says
-    Node layout = At{kTopLeft, kBesideIcons}(Column{.gap = 14, .align = Align::Start}(
-        Row{.look = Surface::Pill, .height = 64, .gap = 10, .padX = 22, .shown = false, .as = &_stackCountHolder}(
-            Icon{.icon = "📦", .size = 40}, Label{.term = "BoxCount", .role = TextRole::HudSmall, .as = &_stackCountText}),
-        Column{.look = Surface::Pill, .padX = 22, .align = Align::Start, .shown = false, .as = &_stackItems}));
+    Node layout = At{kTopLeft, kBesideIcons}(
+        Column{.look = Surface::Speech, .gap = 12, .padX = 22, .padY = 16, .align = Align::Start, .shown = false, .as = &_stackCountHolder}(
+            Row{.gap = 12}(Icon{.icon = "📦", .size = 48}, Label{.term = "BoxCount", .role = TextRole::Heading, .as = &_stackCountText}),
+            Row{.gap = 14, .shown = false, .as = &_stackItems}));
     layout->SetTakesTouches(false);
     layout->SetPivot(kTopLeft);
     layout->Add<SmallForKeys>();
@@ -21,15 +21,14 @@ Node StackDisplay::Layout()
 
 void StackDisplay::UpdateStackDisplayer(const std::vector<StackItemDisplay>& stackItemDisplays)
 {
-    constexpr float kRowHeight = 64;
+    constexpr float kPicture = 92;
     int boxes = 0;
     _stackItems->Clear();
     for (const StackItemDisplay& kind : stackItemDisplays)
     {
         boxes += kind.count;
-        _stackItems->Put(Row{.height = kRowHeight, .gap = 14}(
-            Icon{.icon = ShopDataManager::Get().GetItemIcon(kind.type), .size = 48},
-            Label{.term = "BoxesOfKind", .role = TextRole::HudSmall, .value = std::to_string(kind.count)}));
+        _stackItems->Put(Column{.gap = 2}(
+            OnDisc(kind.type, kPicture), Label{.term = "BoxesOfKind", .role = TextRole::Chip, .value = std::to_string(kind.count)}));
     }
     _stackItems->SetActive(stackItemDisplays.size() > 1);
     _stackCountText->SetParameter("VALUE", std::to_string(boxes));
