@@ -75,7 +75,7 @@ Node RollingOffersPanel::Layout()
         Row{.width = kFill, .gap = 24}(
             Row{.look = Surface::Well, .width = 2 * kFill, .height = 110, .gap = 18, .padX = 28}(
                 Label{.term = "", .role = TextRole::Heading, .as = &_count},
-                Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .as = &_done}, Icon{.icon = "🏆", .size = 70},
+                Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .as = &_done}, Icon{.icon = "🎁", .size = 70, .as = &_last},
                 Space{8}, Icon{.icon = "⏳", .size = 44}, Label{.term = "", .role = TextRole::Chip, .as = &_remainingTime}),
             PushButton{.term = "Later", .press = {this, &RollingOffersPanel::CloseRollingOffersPanel}, .look = Surface::Plain,
                        .role = TextRole::Heading, .width = kFill, .height = 116, .leaves = true, .as = &_leave}));
@@ -123,6 +123,7 @@ void RollingOffersPanel::RefreshPanel()
         if (index < all) slot->Put(RollingOfferCard(chain.Rewards()[size_t(index)], index + 1, state, {this, &RollingOffersPanel::Take}));
         ++index;
     }
+    if (all > 0) _last->SetPicture(GoodsOf(chain.Rewards().back()).front().icon);
     ShowProgress();
 }
 

@@ -23,7 +23,7 @@ private:
     Engine::Routine RollOffers();
 
     Engine::Ref<Engine::Widget> _slots[kCards];
-    Engine::Ref<Engine::Image> _done;
+    Engine::Ref<Engine::Image> _done, _last; // the second shows what the path leads to
     Engine::Ref<Engine::Text> _count, _remainingTime;
     Engine::Ref<Engine::Button> _leave;
     Engine::RoutineHandle _rolling;
