@@ -130,7 +130,7 @@ struct Likeness
 
 Likeness LikenessOf(const Object& thing, int side)
 {
-    const std::vector<Model*> models = thing.GetAllInChildren<Model>(true);
+    const std::vector<Model*> models = thing.GetAllInChildren<Model>();
     const float samples = float(side * kFine);
     float largest = 0.001f;
     for (const Model* model : models)

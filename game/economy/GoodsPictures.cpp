@@ -4,6 +4,7 @@
 #include "engine/visual/ModelIcon.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/models/goods/RackModel.h"
+#include "game/models/services/LitterToolModel.h"
 
 namespace Marrowby
 {
@@ -45,6 +46,26 @@ std::string OrderIcon(OrderType type, int index)
     if (type != OrderType::CashCounter) return "📦";
     const CashCounterData& counter = economy.GetCashCounter(index);
     return FurnitureIcon(fmt::format("counter {}", counter.cashCounterType), counter.model);
+}
+
+void AddServicePictures()
+{
+    FurnitureIcon("self checkout", {"", [] {
+        Tree counter = Template::Named(fmt::format("CashCounter_{}", CashCounterType::Self)).Build();
+        counter->FindChild("Lamp")->SetActive(false); // its pole would make all else tiny
+        return counter; }});
+    const auto addTool = [](const char* name, LitterTool type, const glm::vec3& turn, float thickness) {
+        const auto build = [=] {
+            Tree tool = BuildLitterTool(type);
+            HideHands(*tool, type);
+            if (type == LitterTool::Claw) OpenClaw(*tool, 1);
+            tool->FindChild("Tag")->SetActive(false);
+            tool->SetLocalEuler(turn);
+            tool->SetLocalScale({thickness, thickness, 1});
+            return tool; };
+        if (!Icons::Find(name)) AddModelIcon(name, {"", build}, 0, 0); };
+    addTool("litter claw", LitterTool::Claw, {45, 90, 90}, 1.7f); // from corner to corner; as thin as it is, it would hardly be seen
+    addTool("litter vacuum", LitterTool::Vacuum, {34, 62, 0}, 1.15f);
 }
 
 std::string OrderName(OrderType type, int index)

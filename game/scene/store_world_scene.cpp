@@ -1,5 +1,6 @@
 #include "game/scene/store_world_scene.h"
 #include "game/customers/counters/CounterTemplates.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/store/boxes/BoxTemplates.h"
 #include "game/store/fixtures/FixtureTemplates.h"
 #include "game/store/racks/RackTemplates.h"
@@ -14,5 +15,6 @@ void AddStoreTemplates()
     AddCounterTemplates();
     AddTrolleyTemplates();
     AddBoxTemplates();
+    AddServicePictures();
 }
 }

@@ -13,7 +13,7 @@ Engine::Tree BuildCounterFixture(CashCounterType type)
 {
     Engine::Tree counter = type == CashCounterType::Fixed      ? BuildCashCounter(type)
                          : type == CashCounterType::Moveable ? BuildCashCounter(type, "2", Palette::kTeal)
-                                                               : BuildCashCounter(type, "🤳", 0x2F9BEF);
+                                                               : BuildCashCounter(type, "💳", 0x2F9BEF);
     if (type == CashCounterType::Self) counter->Add<SelfCashCounter>();
     else counter->Add<PlayerCashCounter>(type);
     if (type == CashCounterType::Self) Place(*counter, TipJar::Build(), SelfCheckoutPlaces::kTipJar, -90);

@@ -138,7 +138,7 @@ constexpr KeyTaskKind kKinds[] = {
     {Id::CashCounterLicense, "🧾", BuyService<ServicesType::CashCounter>, WithOneTill},
     {Id::StoreCapacityLicense, "👥", BuyService<ServicesType::CashCounter>, WithSecondTill},
     {Id::SecondCashCounterLicense, "🧾", BuyService<ServicesType::NewCashCounter>, WithSecondTill},
-    {Id::SelfCheckout, "🤳", ByReport},
+    {Id::SelfCheckout, "self checkout", ByReport},
     {Id::HireStorageShelverEMS, "📦", ByReport},
     {Id::Courier, "🛵", ByReport},
     {Id::Coupons, "🎟️", ByReport},
