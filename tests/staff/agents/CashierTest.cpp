@@ -2,7 +2,9 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Model.h"
 #include "engine/visual/Screen.h"
+#include "engine/visual/Stage.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipTimerPopup.h"
 #include "game/staff/StaffPrices.h"
@@ -51,6 +53,21 @@ TEST_F(CashierTest, SixGoodsTake11SecondsAtFirstAnd4AtTheTopLevel)
         EXPECT_TRUE(Earns(6, 2)) << level;
         world.Advance(5);
     }
+}
+
+TEST_F(CashierTest, TheHandsOfATrainedOneDrawStreaksInScanningButNotInWalking)
+{
+    const Engine::Stage stage; // people only move their limbs where they can be seen
+    const EmployeeBase& cashier = Hire(kCashier, 10);
+    const auto thickest = [&] {
+        float width = 0;
+        for (const Engine::Model* part : cashier.Owner()->GetAllInChildren<Engine::Model>())
+            if (part->Owner()->name == "Streak") width = std::max(width, part->Owner()->LocalScale().x);
+        return width; };
+    world.Advance(1);
+    EXPECT_FALSE(world.AdvanceUntil([&] { return thickest() > 0; }, 5));
+    OneWhoBuysFor6();
+    EXPECT_TRUE(world.AdvanceUntil([&] { return thickest() > 0.1f; }, 60));
 }
 
 TEST_F(CashierTest, WaitsInTheStreetUntilThePlayerHasLeftTheTill)
