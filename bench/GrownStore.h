@@ -1,7 +1,8 @@
 #pragma once
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/RackFile.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/store/ShopManager.h"
 

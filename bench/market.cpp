@@ -6,7 +6,7 @@
 #include "game/computer/ShopExperienceManager.h"
 #include "game/computer/ShopMarketPanel.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/guide/FirstDay.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/play/UIManager.h"

@@ -1,6 +1,7 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "engine/core/Random.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/LevelUpPanelHandler.h"
 
 namespace Marrowby

@@ -1,5 +1,5 @@
 #include "bench/shopkeeper/Diary.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 
 namespace Marrowby
 {

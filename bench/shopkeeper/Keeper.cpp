@@ -5,7 +5,7 @@
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/TabTitle.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/StoreFacts.h"

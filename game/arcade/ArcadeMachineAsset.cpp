@@ -8,7 +8,7 @@
 #include "game/arcade/ArcadePanel.h"
 #include "game/arcade/arcade_scene.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/HighScoreKey.h"
 #include "game/foundation/types/LocalizationType.h"

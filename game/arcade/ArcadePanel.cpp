@@ -6,7 +6,7 @@
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/Burst.h"
 #include "game/kit/Confetti.h"

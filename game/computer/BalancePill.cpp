@@ -2,7 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 
 namespace Marrowby
 {

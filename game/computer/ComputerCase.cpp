@@ -2,7 +2,7 @@
 #include "game/computer/BalancePill.h"
 #include "game/computer/ComputerTutorial.h"
 #include "game/computer/ShopExperienceManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/kit/ShopSubPanelAnimation.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 

@@ -2,8 +2,8 @@
 #include "game/computer/CustomizationApplyPanel.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/economy/Season.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #include "game/computer/LockedTabPage.h"
 #include "game/computer/TabTitle.h"
 #include "game/economy/ShopData.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Burst.h"
 
 namespace Marrowby

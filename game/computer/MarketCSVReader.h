@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
 #include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/ordering/OrderData.h"
 #include <optional>
 
@@ -9,6 +8,7 @@ namespace Marrowby
 {
 class MarketItem;
 class ShopMarketCart;
+enum class ItemType : int32_t;
 
 /// The market's two lists of cards, made from the economy's tables. Every card is built once, while the game loads; opening and
 /// filtering only choose which are shown.

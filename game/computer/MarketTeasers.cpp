@@ -3,7 +3,7 @@
 #include "game/computer/ServiceRules.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/kit/IShopExperience.h"
 #include "game/rewards/season/SeasonPassManager.h"
 

@@ -1,5 +1,5 @@
 #include "game/computer/PurchaseOffer.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 
 namespace Marrowby
 {

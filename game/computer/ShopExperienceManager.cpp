@@ -3,7 +3,6 @@
 #include "game/computer/ShopSideMenu.h"
 #include "game/customers/AIManager.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/Places.h"
 #include "game/foundation/types/StaffKind.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/ordering/OrderData.h"
 
 namespace Marrowby
@@ -10,6 +9,7 @@ class CartDiscountVoucher;
 class MarketCartItem;
 class MarketCSVReader;
 class NotEnoughCashPanel;
+enum class ItemType : int32_t;
 
 /// What the player is about to order, with its total and its waiting time. It survives a visit to the computer, but isn't saved.
 class ShopMarketCart : public Engine::Component

@@ -9,7 +9,7 @@
 #include "game/computer/TabTitle.h"
 #include "game/computer/UpgradePanel.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"

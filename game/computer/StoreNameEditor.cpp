@@ -4,7 +4,7 @@
 #include "game/computer/CustomizationApplyPanel.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/foundation/types/StoreNameText.h"

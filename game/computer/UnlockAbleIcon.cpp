@@ -2,7 +2,7 @@
 #include "game/computer/ComputerTutorial.h"
 #include "game/computer/TabTitle.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/StaffKind.h"
 #include "game/staff/EMS.h"
 #include "game/store/ShopManager.h"

@@ -5,7 +5,6 @@
 #include "game/foundation/BinomialProbability.h"
 #include "game/foundation/saves/FileType.h"
 #include "game/foundation/types/CustomerTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include <array>
 #include <deque>
 #include <optional>
@@ -15,6 +14,7 @@ namespace Marrowby
 class CustomerBase;
 class NormalCustomer;
 struct CouponData;
+enum class ItemType : int32_t;
 
 /// The people of the street: spawns them, counts those in the store, decides whether it needs more, and saves those carrying goods.
 class CustomerAIManager : public AbstractSingleton<CustomerAIManager>

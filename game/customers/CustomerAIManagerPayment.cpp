@@ -3,7 +3,8 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/till/CouponData.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 
 namespace Marrowby

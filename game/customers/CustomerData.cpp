@@ -1,6 +1,7 @@
 #include "game/customers/CustomerData.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/saves/FileType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/models/goods/CounterModel.h"
 
 namespace Marrowby

@@ -9,6 +9,7 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/models/people/ReactionBubble.h"
 #include "game/models/people/ThoughtBubble.h"
 

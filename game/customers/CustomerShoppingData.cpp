@@ -7,7 +7,9 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/racks/ProductRack.h"
@@ -129,6 +131,8 @@ bool CustomerShoppingData::IdleExploredRacksLimitReached() const
 {
     return _idleExploredRacks >= CustomerAIManager::Get().maxIdleExploringRacks;
 }
+
+bool CustomerShoppingData::IsLookingForMissingProduct() const { return itemToFound != ItemType::None; }
 
 ItemType CustomerShoppingData::GetNotAvailableProduct() const
 {

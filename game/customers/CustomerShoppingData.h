@@ -32,7 +32,7 @@ public:
     bool AnyProductPurchased() const { return !purchasedItems.empty(); }
     bool IdleExploredRacksLimitReached() const;
 
-    bool IsLookingForMissingProduct() const { return itemToFound != ItemType::None; }
+    bool IsLookingForMissingProduct() const;
     ItemType GetNotAvailableProduct() const; ///< a random one that the store could sell; `None` when nothing is missing
     bool CheckMissingProductPlaced(ItemType productType);
     void ResetProductNotFoundReaction();
@@ -57,7 +57,7 @@ public:
     int itemCountToBuy = 0;
     std::vector<ItemType> itemTypesPurchased;
     std::vector<PurchasedItem> purchasedItems;
-    ItemType itemToFound = ItemType::None;
+    ItemType itemToFound{};
     PaymentMethods paymentMethod = PaymentMethods::Cash;
     float totalBill = 0;
     bool isSatisfied = true;           ///< the day's summary counts it at the end of the visit

@@ -5,6 +5,9 @@
 #include "game/economy/ToolStages.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/foundation/types/LicenseType.h"
+#include "game/foundation/types/StorageType.h"
 #include "game/models/goods/ProductModel.h"
 #include <charconv>
 

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/ui/Parts.h"
 #include "game/foundation/types/BoxTypes.h"
-#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 /// Icons of things as they look in the store, drawn from their models when first needed.
 std::string UnitIcon(ItemType type);
 /// For a line of an order: a product, one of the catalogue's racks or a counter.

@@ -1,13 +1,15 @@
 #pragma once
 #include "engine/objects/Template.h"
 #include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/SeasonNameType.h"
 #include <string>
 #include <vector>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+enum class StorageType : int32_t;
+
 constexpr int kTopProductLevel = 5; ///< the highest that the player can reach
 
 /// One product of the catalogue.
@@ -18,9 +20,9 @@ struct Item
     std::string icon;       ///< a picture
     std::string name;       ///< a text term
     Engine::Template model; ///< one unit
-    ItemType itemType = ItemType::None;
+    ItemType itemType{};
     RackType rackType = RackType::VegetableRack;
-    StorageType storageType = StorageType::None;
+    StorageType storageType{};
     float unitPrice = 0;   ///< what the store pays for a unit
     float salePrice = 0;   ///< what the player set for the shelf; 0: not set yet
     float marketPrice = 0; ///< what customers find fair

@@ -4,7 +4,9 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
 

@@ -8,6 +8,7 @@
 namespace Marrowby
 {
 enum class ArcadeMachineType : int32_t;
+enum class LicenseType : int32_t;
 
 // What the player can buy and reach. Icons are pictures, names are text terms, xp is experience for buying, level is the store level
 // at which something unlocks.
@@ -20,7 +21,7 @@ struct ProductLicense
     float price = 0; ///< cash
     int32_t xp = 0;
     uint8_t licenseTier = 0;
-    LicenseType licenseType = LicenseType::None;
+    LicenseType licenseType{};
 };
 
 /// A step of the shop's, the storage room's or the counters' growth.

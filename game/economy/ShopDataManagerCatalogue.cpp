@@ -1,7 +1,7 @@
 #include "game/economy/EMSDataSetFile.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/TableEntry.h"

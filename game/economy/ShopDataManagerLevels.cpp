@@ -1,5 +1,5 @@
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/TableEntry.h"
 
 namespace Marrowby

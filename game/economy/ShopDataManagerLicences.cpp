@@ -2,7 +2,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/TableEntry.h"
 
 namespace Marrowby

@@ -3,7 +3,9 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestRecords.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {

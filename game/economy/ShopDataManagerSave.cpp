@@ -2,7 +2,7 @@
 #include "engine/core/Strings.h"
 #include "engine/storage/ObjectGraph.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/saves/MSPPlayerData.h"
 #include "game/foundation/saves/NpsPlayerData.h"

@@ -2,7 +2,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/ToolStages.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/types/StaffKind.h"
 #include "game/foundation/types/TableEntry.h"
 

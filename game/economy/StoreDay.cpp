@@ -1,6 +1,6 @@
 #include "game/economy/StoreDay.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,8 @@
 #include "game/economy/StoreLevel.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 
 namespace Marrowby
 {

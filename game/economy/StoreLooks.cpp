@@ -3,7 +3,8 @@
 #include "engine/core/Strings.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 
 namespace Marrowby

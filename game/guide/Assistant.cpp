@@ -4,7 +4,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/guide/Advice.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SoundManager.h"

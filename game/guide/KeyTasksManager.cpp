@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/PrefsSnapshotData.h"
 #include "game/foundation/types/TaskReports.h"

@@ -3,7 +3,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/guide/FirstDay.h"
 #include "game/guide/KeyTasksManager.h"
 #include "game/guide/StoreFacts.h"

@@ -1,7 +1,7 @@
 #include "game/kit/Feast.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Burst.h"
 
 namespace Marrowby

@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Scripts.h"
 #include "engine/text/Texts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/ads/EventsTracker.h"

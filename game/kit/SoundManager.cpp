@@ -4,7 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/ControlPress.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/hands/Hands.h"

@@ -1,9 +1,10 @@
 #include "game/ordering/CartDiscount.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/RoutinesManager.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/prefs/OrderPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/ads/AdsManager.h"
 
 namespace Marrowby

@@ -1,5 +1,5 @@
 #include "game/ordering/CartDiscountVoucher.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/DeliveryRules.h"

@@ -1,6 +1,7 @@
 #include "game/ordering/DeliveryQueuePanelHandler.h"
+#include "engine/core/Numbers.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/ordering/DeliveryCard.h"
 #include "game/ordering/OrderSystem.h"
 

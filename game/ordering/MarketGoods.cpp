@@ -1,7 +1,7 @@
 #include "game/ordering/MarketGoods.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/UnlockingManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store/BoxDataManager.h"

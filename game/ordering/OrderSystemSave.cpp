@@ -1,8 +1,9 @@
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/saves/ProgressFile.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/ordering/DeliveryRules.h"
 #include "game/ordering/OrderSystem.h"
 

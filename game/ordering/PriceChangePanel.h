@@ -1,10 +1,11 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/UIPanelBaseHandler.h"
 #include "game/ordering/ProductAdButton.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 /// Where the player sets what a product costs in the store. Up to the market price this is free; above that, it costs energy.
 ///
 /// It sits low and doesn't dim the scene, so that the tag stays in sight. Left and right step the price, Enter sets it.
@@ -38,7 +39,7 @@ private:
     int EnergyToSet() const;
     void Leave(Engine::Action onClosed);
 
-    ItemType _itemType = ItemType::None;
+    ItemType _itemType{};
     float _salePriceTemp = 0;     // chosen, in whole cents
     int _heldSteps = 0;           // since plus or minus was pressed
     bool _restsAtMarket = false;  // until the button is released

@@ -1,10 +1,11 @@
 #pragma once
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/StatsTypes.h"
-#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 // What both ways of pricing share: the slider, and the levels of products.
 
 const ProductPriceSystemAbTest& PricingTest();          ///< all zero until the tests are initialised

@@ -1,7 +1,7 @@
 #include "game/ordering/ProductAdButton.h"
 #include "engine/core/Dates.h"
 #include "engine/time/Time.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/Pricing.h"
 

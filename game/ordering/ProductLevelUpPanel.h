@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/ui/Parts.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
 class Burst;
 class ProductPriceRise;
+enum class ItemType : int32_t;
 
 /// Celebrates a product's new level.
 class ProductLevelUpPanel : public UIPanelBaseHandler

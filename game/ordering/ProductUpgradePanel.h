@@ -1,5 +1,4 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/UIPanelBaseHandler.h"
 #include "game/ordering/ProductAdButton.h"
 
@@ -7,6 +6,7 @@ namespace Marrowby
 {
 class ProductPriceRise;
 struct Item;
+enum class ItemType : int32_t;
 
 /// Where products get better, and more expensive, for players whose prices follow product levels. The next level unlocks with the
 /// store's level, and costs energy or an advertisement.
@@ -31,7 +31,7 @@ private:
     void OnAdWatched(ItemType itemType, bool watched);
     void LevelUp(ItemType itemType);
 
-    ItemType _itemType = ItemType::None;
+    ItemType _itemType{};
     Engine::Ref<Engine::Widget> _picture, _buttonBox, _maxLevelBox;
     Engine::Ref<Engine::Text> _nameText, _currentLevelText, _unlockText;
     Engine::Ref<Engine::Image> _fillBar;

@@ -2,7 +2,7 @@
 #include "engine/services/Services.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/ads/EventsTracker.h"
 

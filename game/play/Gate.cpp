@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"

@@ -3,7 +3,7 @@
 #include "engine/particles/Particles.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"

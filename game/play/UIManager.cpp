@@ -6,7 +6,6 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"

@@ -7,7 +7,6 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/BuildPanelType.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/StartingCurrenciesConfig.h"
 #include "game/kit/Panels.h"
 #include "game/kit/Toasts.h"
@@ -48,6 +47,7 @@ class TipJarPanel;
 class TipJarPanelImproved;
 class UIPanelBaseHandler;
 struct PrefsSnapshotData;
+enum class ItemType : int32_t;
 
 /// The hub of the interface: runs the store's day, and reaches every panel. What all parts of the game need from it is in its bases, in
 /// lower folders: call those.

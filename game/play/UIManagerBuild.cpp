@@ -1,7 +1,7 @@
 #include "engine/ui/Panel.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/LanguagesPanel.h"

@@ -3,7 +3,7 @@
 #include "game/customers/AIManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/StaffKind.h"

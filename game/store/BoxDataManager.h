@@ -6,7 +6,6 @@
 #include "game/foundation/saves/ProgressFile.h"
 #include "game/foundation/types/BuildTypes.h"
 #include "game/foundation/types/FurnitureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/hands/EventTypes.h"
 #include <map>
 
@@ -18,6 +17,7 @@ class FixtureBox;
 class ProductBox;
 class Rack;
 enum class ArcadeMachineType : int32_t;
+enum class ItemType : int32_t;
 enum class ServicesType : int32_t;
 
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.

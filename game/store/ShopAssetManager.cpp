@@ -8,6 +8,7 @@
 #include "game/foundation/Extensions.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/store/BoxDataManager.h"

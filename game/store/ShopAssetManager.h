@@ -3,7 +3,6 @@
 #include "game/foundation/saves/ProgressFile.h"
 #include "game/foundation/types/BuildTypes.h"
 #include "game/foundation/types/FurnitureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/hands/EventTypes.h"
 #include "game/store/racks/RackTemplates.h"
 
@@ -23,6 +22,7 @@ class StorageShelf;
 struct ObjectData;
 struct RackData;
 enum class ArcadeMachineType : int32_t;
+enum class ItemType : int32_t;
 
 /// The layout: everything that stands in the store, what others want to know about it, and its file.
 ///

@@ -2,8 +2,8 @@
 #include "engine/visual/Screen.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/Hands.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "tests/play/hands/HandsWorld.h"
 
 namespace Marrowby

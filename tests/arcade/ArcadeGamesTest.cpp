@@ -15,8 +15,6 @@ using testing::Contains;
 
 struct ArcadeGamesTest : ArcadeWorld
 {
-    ArcadeGamesTest() { Engine::Random::Seed(1); }
-
     const Flight& TheFlight() const { return dynamic_cast<FlyerArcade&>(machine->Game()).Rules(); }
     const Snake& TheSnake() const { return dynamic_cast<ZodiacSnakeArcade&>(machine->Game()).Rules(); }
 

@@ -1,5 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/SettingsPanel.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/computer/ShopExperienceManager.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/ShopSubPanelAnimation.h"
 #include "game/play/UIManager.h"
 #include "tests/world/TestWorld.h"

@@ -1,5 +1,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/Panel.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/models/street/StoreParts.h"

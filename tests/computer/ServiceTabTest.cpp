@@ -1,5 +1,8 @@
 #include "game/computer/ServiceRules.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/store/BoxDataManager.h"

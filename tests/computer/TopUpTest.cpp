@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/AdsManager.h"
 #include "tests/computer/Computer.h"

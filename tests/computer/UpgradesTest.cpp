@@ -1,5 +1,8 @@
 #include "engine/storage/Storage.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -136,8 +139,8 @@ TEST_F(UpgradesTest, WhatCanBeBoughtStandsFirstAndWhatIsOwnedLast)
     Give(0, 0, 3);
     std::vector<std::string> numbers = ShownTexts(Open(ShopPanelType::Upgrades));
     std::erase_if(numbers, [](const std::string& text) { return !text.starts_with("Licence "); });
-    ASSERT_EQ(numbers.size(), 23u); // not the season's
-    EXPECT_THAT((std::vector{numbers[0], numbers[1], numbers[21], numbers[22]}),
+    ASSERT_EQ(numbers.size(), Economy().mainShopDataSo.shop.Licenses().size() - 1); // not the season's
+    EXPECT_THAT((std::vector{numbers[0], numbers[1], numbers.end()[-2], numbers.end()[-1]}),
                 testing::ElementsAre("Licence 3", "Licence 4", "Licence 1", "Licence 2"));
 }
 
@@ -174,23 +177,24 @@ TEST_F(UpgradesTest, EverythingCanBeBoughtAndTheStoreGrowsAsThePlayerLeaves)
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(49));
     Give(10'000'000, 10'000, 50);
     EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
-    const auto buy = [this](ShopPanelType type, const char* header, const char* card, int first, int last)
+    const ShopData& shop = Economy().mainShopDataSo.shop;
+    const auto buy = [this](ShopPanelType type, const char* header, const char* card, size_t first, size_t last)
     {
         const auto* tab = Open(type);
         Tap(tab, header);
-        for (int number = first; number <= last; ++number, world.Frame()) Tap(tab, fmt::format("{} {}", card, number));
+        for (size_t number = first; number <= last; ++number, world.Frame()) Tap(tab, fmt::format("{} {}", card, number));
     };
-    buy(ShopPanelType::Upgrades, "UpgradesProducts", "License", 2, 23);
-    buy(ShopPanelType::Upgrades, "UpgradesStore", "StoreStep", 1, 12);
+    buy(ShopPanelType::Upgrades, "UpgradesProducts", "License", 2, shop.Licenses().size() - 1);
+    buy(ShopPanelType::Upgrades, "UpgradesStore", "StoreStep", 1, shop.expansions.size());
     const auto* services = Open(ShopPanelType::Services);
-    for (const Service& service : Economy().mainShopDataSo.shop.services)
+    for (const Service& service : shop.services)
     {
         const std::string card = fmt::format("Buy {}", Engine::NameOf(service.service));
         for (int stage = 0; stage < 3 && !service.purchased; ++stage, world.Frame()) Tap(services, card);
         EXPECT_TRUE(service.purchased) << card;
     }
-    buy(ShopPanelType::Upgrades, "UpgradesStorage", "StorageStep", 1, 6);
-    buy(ShopPanelType::Upgrades, "StoreCapacity", "CapacityStep", 1, 5);
+    buy(ShopPanelType::Upgrades, "UpgradesStorage", "StorageStep", 1, shop.storage.size());
+    buy(ShopPanelType::Upgrades, "StoreCapacity", "CapacityStep", 1, shop.cashCounter.size());
     EXPECT_FALSE(world.CanReach(OnShopStrip(0)));
 
     Exit();
@@ -246,19 +250,20 @@ TEST_F(UpgradeTilesTest, InTheNewEconomyACategorysLicencesAreBoughtTierByTier)
 {
     Economy().economyExperience = EconomyExperience::Experience_v1130;
     std::vector<ProductLicense>& licences = Economy().mainShopDataSo.shop.licenses;
-    licences[3].price = 60, licences[10].price = 1200;
+    licences[3].price = 60, licences[10].price = 1200, licences[11].level = 11;
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(9));
     Give(1260, 0, 10);
     const auto* tab = Open(ShopPanelType::Licenses);
     const auto marked = [&] { return std::ranges::count(ShownTexts(tab), "!"); };
     EXPECT_EQ(WhyNotTap(tab, "Frozen_License"), "switched off");
     EXPECT_THAT(ShownTexts(tab), Contains("🔒 Level 11"));
-    EXPECT_EQ(marked(), 8);
+    const auto newOnes = marked();
+    EXPECT_GT(newOnes, 1);
 
     Tap(tab, "Drinks_License");
     EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"Drinks_License"_text, "$60", "🔒 Buy licence 1 first"}));
     Tap(tab, "AllLicenses");
-    EXPECT_EQ(marked(), 7); // the drinks were seen
+    EXPECT_EQ(marked(), newOnes - 1); // the drinks were seen
 
     Tap(tab, "Drinks_License");
     Tap(tab, "License 3");

@@ -2,7 +2,8 @@
 #include "game/customers/AIManager.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "tests/customers/Shoppers.h"
 
 namespace Marrowby

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/customers/AIManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/racks/Rack.h"
 

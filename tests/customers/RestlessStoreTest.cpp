@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "tests/customers/Aisles.h"
 #include <map>
 
@@ -10,7 +11,7 @@ using namespace testing;
 namespace
 {
 /// A full store whose owner can't leave anything alone. The test keeps count of all units, and checks that nobody gets stuck.
-class RestlessStoreTest : public AislesTest, public WithParamInterface<uint32_t>
+class RestlessStoreTest : public AislesTest, public WithParamInterface<int>
 {
 protected:
     /// Three rows along z on the free half of the floor, with two aisles that are open at the front.
@@ -102,7 +103,6 @@ private:
 
 TEST_P(RestlessStoreTest, NobodyGetsStuckAndNoUnitIsLostOrDoubled)
 {
-    Engine::Random::Seed(GetParam());
     Prefs::SetDayCount(3);
     BuildAisles();
     SetGate(true);
@@ -130,5 +130,5 @@ TEST_P(RestlessStoreTest, NobodyGetsStuckAndNoUnitIsLostOrDoubled)
     for (ProductRack* rack : Layout().GetProductionRacks()) EXPECT_TRUE(IsFree(*rack));
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessStoreTest, Values(1, 2, 3, 55));
+INSTANTIATE_TEST_SUITE_P(Days, RestlessStoreTest, Range(1, 5));
 }

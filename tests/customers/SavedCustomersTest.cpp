@@ -1,6 +1,6 @@
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "tests/customers/Shoppers.h"
 
 using namespace Marrowby;

@@ -2,6 +2,7 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/Gate.h"
 #include "game/store/ShopManager.h"

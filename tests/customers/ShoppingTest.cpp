@@ -1,6 +1,8 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include <set>

@@ -2,6 +2,8 @@
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/counters/QueueManager.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"

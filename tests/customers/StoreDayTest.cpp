@@ -1,10 +1,11 @@
-#include "engine/core/Random.h"
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/play/DayClock.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/BusyStore.h"
@@ -21,7 +22,6 @@ class StoreDayTest : public ShoppersTest
 protected:
     StoreDayTest()
     {
-        Engine::Random::Seed(std::getenv("SEED") ? uint32_t(std::atoi(std::getenv("SEED"))) : 1);
         Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
         FurnishBusyStore();
         FillTheStreet();
@@ -68,7 +68,6 @@ private:
 };
 }
 
-// Other days: SEED=2 ./test StoreDayTest
 TEST_F(StoreDayTest, AStockedStoreSellsAllDayAndWhatLeftTheShelvesIsInTheTill)
 {
     const double stock = ValueOnShelves(), cash = Prefs::UserCash();

@@ -3,7 +3,9 @@
 #include "engine/walking/Footprint.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/customers/Shoppers.h"
 #include <numeric>

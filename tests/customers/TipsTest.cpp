@@ -12,6 +12,8 @@
 #include "game/customers/tips/TipRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/guide/TutorialPanel.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"

@@ -7,6 +7,8 @@
 #include "game/customers/vip/VipTimerPopup.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"

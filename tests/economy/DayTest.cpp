@@ -2,7 +2,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/visual/Sky.h"
 #include "game/economy/DayRules.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "tests/kit/GameUi.h"
 #include "tests/texts/Words.h"
 

@@ -4,7 +4,6 @@
 #include "game/economy/EconomyContent.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/scene/GameScene.h"
 

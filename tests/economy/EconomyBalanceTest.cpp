@@ -1,6 +1,7 @@
 #include "game/economy/EMSStatsImporter.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/ordering/DeliveryRules.h"
 #include "game/rewards/presents/PresentRules.h"
 #include "tests/economy/Economy.h"

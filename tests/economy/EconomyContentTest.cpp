@@ -1,5 +1,6 @@
 #include "engine/text/Texts.h"
 #include "game/economy/EconomyContent.h"
+#include "game/foundation/types/StorageType.h"
 
 using namespace Marrowby;
 using Engine::Json;

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/economy/PriceRules.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "tests/economy/Economy.h"
 

@@ -1,9 +1,11 @@
 #include "engine/storage/ObjectGraph.h"
 #include "engine/storage/Storage.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/saves/MSPPlayerData.h"
 #include "game/foundation/saves/NpsPlayerData.h"
+#include "game/foundation/types/ItemType.h"
 #include "tests/economy/Economy.h"
 #include <fstream>
 

@@ -1,5 +1,7 @@
 #include "engine/visual/Model.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"

@@ -1,6 +1,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/LevelProgressionData.h"
 #include "game/economy/UnlockingManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "tests/economy/Economy.h"
 
 using namespace Marrowby;

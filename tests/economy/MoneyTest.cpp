@@ -1,7 +1,8 @@
 #include "engine/ui/Tap.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "tests/kit/GameUi.h"
 #include "tests/texts/Words.h"
 

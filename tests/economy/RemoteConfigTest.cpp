@@ -4,7 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/economy/remote/RemoteServicesManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/SplashScreenManager.h"

@@ -1,5 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/TaskPrefs.h"
 #include "game/guide/GuideHand.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"

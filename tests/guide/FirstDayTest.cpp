@@ -8,6 +8,8 @@
 #include "game/customers/tips/TipJar.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/Advice.h"

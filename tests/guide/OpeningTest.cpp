@@ -5,7 +5,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/Texts.h"
 #include "engine/visual/Camera.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -8,7 +8,6 @@
 #include "game/computer/ShopExperienceManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/foundation/Prefs.h"
 #include "game/guide/Assistant.h"
 #include "game/guide/GuideHand.h"
 #include "game/guide/GuidePin.h"

@@ -5,8 +5,10 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/hands/Hands.h"
@@ -26,15 +28,10 @@ namespace
 ENGINE_ENUM(PupilKind, FollowsAtOnce, ReadsSlowly, OrdersTooMuch, FillsTheStoreWithRacks, SpendsAll, FiddlesWithFilters, QuitsInEachStep,
             IgnoresADay, CleansFirst, SellsHisFurniture);
 
-// All of them with 5 seeds, after larger changes: PUPIL_SEEDS=5 ./test Pupils
-int Seeds() { return std::getenv("PUPIL_SEEDS") ? std::atoi(std::getenv("PUPIL_SEEDS")) : 1; }
-
-class PupilsTest : public testing::TestWithParam<std::tuple<PupilKind, int>>
+class PupilsTest : public testing::TestWithParam<PupilKind>
 {
 protected:
     using enum AlertName;
-
-    PupilsTest() { Engine::Random::Seed(uint32_t(std::get<int>(GetParam()))); }
 
     /// What he does in a step before he listens.
     void Misbehave()
@@ -42,7 +39,7 @@ protected:
         using enum PupilKind;
         const AlertName step = *AlertSystem::Get().activeAlert;
         const bool canShop = AlertSystem::Get().CanUseLaptop();
-        switch (std::get<PupilKind>(GetParam()))
+        switch (GetParam())
         {
         case FollowsAtOnce: case ReadsSlowly: break;
         case OrdersTooMuch: // what no rack takes comes first
@@ -112,7 +109,7 @@ protected:
 
 TEST_P(PupilsTest, WhoeverFollowsTheGuideAlwaysGetsOnAndIsThroughByLevel5)
 {
-    const bool isSlow = std::get<PupilKind>(GetParam()) == PupilKind::ReadsSlowly;
+    const bool isSlow = GetParam() == PupilKind::ReadsSlowly;
     std::set<AlertName> met;
     std::string heard, before, stuck;
     double since = 0, longest = 0;
@@ -139,15 +136,13 @@ TEST_P(PupilsTest, WhoeverFollowsTheGuideAlwaysGetsOnAndIsThroughByLevel5)
         } };
     EXPECT_TRUE(pupil.PlayUntil(std::nullopt, 4000)) << Progress() << "; " << fmt::format("{}", fmt::join(Engine::ShownTexts(), ", "));
     EXPECT_LT(longest, 60) << stuck;
-    if (std::get<PupilKind>(GetParam()) <= PupilKind::ReadsSlowly)
+    if (GetParam() <= PupilKind::ReadsSlowly)
     {
         EXPECT_GE(satisfied, 2 * unsatisfied);
         EXPECT_LE(Prefs::UserLevel(), 5);
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Kinds, PupilsTest,
-                         testing::Combine(testing::ValuesIn(Engine::ValuesOf<PupilKind>().begin(), Engine::ValuesOf<PupilKind>().end()),
-                                          testing::Range(1, 1 + Seeds())),
-                         [](const auto& info) { return fmt::format("{}{}", std::get<0>(info.param), std::get<1>(info.param)); });
+INSTANTIATE_TEST_SUITE_P(Kinds, PupilsTest, testing::ValuesIn(Engine::ValuesOf<PupilKind>()),
+                         [](const auto& info) { return std::string(Engine::NameOf(info.param)); });
 }

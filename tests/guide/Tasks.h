@@ -1,6 +1,6 @@
 #pragma once
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
 #include "tests/world/OwnTables.h"

@@ -1,4 +1,6 @@
 // What the player does in the store reaches the tasks that count it.
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/play/UIManager.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Application.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/guide/FirstDay.h"
 #include "game/kit/SplashScreenManager.h"

@@ -1,5 +1,6 @@
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
 #include "game/kit/HUDButtonHolder.h"

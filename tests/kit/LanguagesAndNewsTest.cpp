@@ -1,6 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/text/Texts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/LanguagesPanel.h"
 #include "game/play/UIManager.h"
 #include "tests/texts/Words.h"

@@ -1,6 +1,6 @@
 #include "engine/text/Markup.h"
 #include "engine/ui/Interface.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "tests/texts/Tour.h"
 
 namespace Marrowby

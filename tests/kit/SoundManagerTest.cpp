@@ -3,7 +3,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Camera.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"

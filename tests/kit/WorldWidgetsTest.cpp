@@ -3,7 +3,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/kit/FillBar.h"
 #include "game/kit/StatsBarUIData.h"
 #include "game/kit/world/AutoDestroyItemOnCondition.h"

@@ -1,5 +1,6 @@
 #include "engine/visual/ModelBounds.h"
 #include "game/economy/EconomyContent.h"
+#include "game/foundation/types/StorageType.h"
 #include "game/models/goods/BoxModel.h"
 #include "game/models/goods/RackModel.h"
 #include "game/models/goods/UnitGrid.h"

@@ -1,6 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/visual/Sky.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/play/DevicePerformanceManager.h"
 #include "tests/world/TestWorld.h"
 

@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/economy/MoneyRules.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/CurrencyCollector.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/ads/AdBreakPrompt.h"

@@ -1,7 +1,7 @@
 // What opens by itself comes one after another, and not while the player is busy.
 #include "engine/services/Services.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"

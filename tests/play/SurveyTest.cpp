@@ -2,7 +2,7 @@
 #include "engine/storage/Json.h"
 #include "engine/text/Texts.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "game/play/survey/NpsManager.h"

@@ -9,6 +9,8 @@
 #include "game/customers/counters/SaleCredit.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/goods/DecorModel.h"
 #include "game/play/UIManager.h"

@@ -1,4 +1,6 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/ToastPanel.h"
 #include "game/services/cleaning/TrashManager.h"

@@ -1,6 +1,8 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/visual/Screen.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/services/cleaning/TrashManager.h"

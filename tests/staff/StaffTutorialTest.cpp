@@ -1,6 +1,8 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/guide/GuideHand.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"

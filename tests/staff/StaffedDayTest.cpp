@@ -1,6 +1,8 @@
 #include "engine/core/Random.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/DayClock.h"
 #include "game/play/UIManager.h"
 #include "game/services/cleaning/TrashManager.h"
@@ -15,12 +17,11 @@ namespace
 constexpr EmployeeType kStaff[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver, EmployeeType::Cleaner};
 
 /// A store with aisles, all four kinds of staff, dirt on the floor and a delivery in front of the door.
-class StaffedDayTest : WideLevels, public ShelversTest, public testing::WithParamInterface<uint32_t>
+class StaffedDayTest : WideLevels, public ShelversTest
 {
 protected:
     StaffedDayTest()
     {
-        Engine::Random::Seed(GetParam());
         Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
         SetDown(Storage(), {5, 0, 24}, 0);
         FurnishBusyStore();
@@ -115,7 +116,7 @@ private:
 };
 }
 
-TEST_P(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
+TEST_F(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
 {
     const double goods = ValueOfGoods(), cash = Prefs::UserCash();
     SetGate(true);
@@ -135,7 +136,7 @@ TEST_P(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
-TEST_P(StaffedDayTest, WithThePlayerInEverybodysWayNobodyIsStuckAndNothingIsLost)
+TEST_F(StaffedDayTest, WithThePlayerInEverybodysWayNobodyIsStuckAndNothingIsLost)
 {
     mayBeInsideFor = 3;
     double goods = ValueOfGoods();
@@ -171,5 +172,3 @@ TEST_P(StaffedDayTest, WithThePlayerInEverybodysWayNobodyIsStuckAndNothingIsLost
     for (const auto& rack : Layout().AllRacks()) EXPECT_FALSE(rack->IsShelverPlacing());
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
-
-INSTANTIATE_TEST_SUITE_P(Seeds, StaffedDayTest, testing::Values(3));

@@ -1,5 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/store/ShopManager.h"
 #include "game/store/boxes/BatteryBox.h"
@@ -142,9 +143,8 @@ TEST_F(DeliveriesTest, TheSamplesAreOneBoxOfEachKindThatIsSold)
     Boxes().SpawnEachRackFilmBox();
     world.Advance(6);
     const std::vector<OrderType> kinds = Kinds();
-    EXPECT_EQ(std::ranges::count(kinds, OrderType::Product), 76);
-    EXPECT_EQ(std::ranges::count(kinds, OrderType::Furniture), 41);
-    EXPECT_EQ(std::ranges::count(kinds, OrderType::Film), 3);
+    for (const OrderType kind : {OrderType::Product, OrderType::Furniture, OrderType::Film})
+        EXPECT_EQ(std::ranges::count(kinds, kind), KindsSold(kind)) << Engine::NameOf(kind);
 }
 
 TEST_F(DeliveriesTest, ClearingTakesTheEmptyBoxesThatLieAboutAndNoOthers)

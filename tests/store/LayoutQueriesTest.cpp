@@ -1,5 +1,6 @@
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"

@@ -2,7 +2,7 @@
 #include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/guide/StoreFacts.h"
 #include "game/play/LevelUpPanelHandler.h"

@@ -1,7 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/models/street/StoreParts.h"
 #include "game/play/NewShopBuildingSwitch.h"

@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/Text.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/kit/ToastPanel.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/FilmBox.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/ProductRack.h"
 #include "game/store/racks/ProductShelf.h"
@@ -27,6 +30,21 @@ protected:
     {
         for (const auto& rack : Layout().AllRacks()) if (rack->GetRackType() == type) return dynamic_cast<T*>(rack.Get());
         return nullptr;
+    }
+
+    /// So many different ones are in the catalogue, which designers extend.
+    static int KindsSold(OrderType kind)
+    {
+        const ShopData& shop = ShopDataManager::Get().mainShopDataSo.shop;
+        const auto isRack = [](const Furniture& rack) { return !rack.name.empty() && FilmTypeOf(rack.designType) == FilmType::None; };
+        switch (kind)
+        {
+        case OrderType::Product: return Engine::kCountOf<ItemType> - 1 - int(ItemSO::kSeasonItems);
+        case OrderType::Furniture: return int(std::ranges::count_if(shop.furnitures, isRack));
+        case OrderType::Film: return int(shop.rackFilms.size());
+        case OrderType::Decor: return int(shop.decors.size());
+        default: throw std::invalid_argument("not counted yet");
+        }
     }
 
     /// A full one on the floor.

@@ -1,4 +1,5 @@
 #include "engine/visual/Model.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/store/racks/Rack.h"
 #include "tests/play/hands/HandsWorld.h"
 

@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/ScreenArrowHandler.h"

@@ -2,7 +2,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/models/street/StoreSign.h"
 #include "game/play/DayEndPanelHandler.h"

@@ -1,8 +1,8 @@
 // The whole path of a new player: order, stock, price, open, sell.
 #include "engine/core/Numbers.h"
-#include "engine/core/Random.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/ordering/PriceChangePanel.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "game/play/Gate.h"
@@ -136,7 +136,6 @@ private:
 
 TEST_F(CoreLoopTest, ANewPlayerOrdersStocksPricesAndSellsForDaysAndEachSummaryAgreesToTheCent)
 {
-    Engine::Random::Seed(12);
     while (sales.size() < 20 || Prefs::DayCount() < 3)
     {
         ASSERT_LT(Prefs::DayCount(), 8);

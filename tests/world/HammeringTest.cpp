@@ -3,7 +3,7 @@
 #include "engine/visual/Screen.h"
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/store/BoxDataManager.h"
@@ -171,7 +171,6 @@ class HammeringTest : Developer::UsesTestBuild, public testing::TestWithParam<in
 TEST_P(HammeringTest, RandomPressingNeverLocksOrBreaksTheGame)
 {
     TestWorld world;
-    Engine::Random::Seed(uint32_t(GetParam()));
     Child child(world);
     for (int round = 0; round < 2; ++round)
     {
@@ -196,7 +195,6 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
 {
     TestWorld world;
     world.WaitForSplash();
-    Engine::Random::Seed(uint32_t(GetParam()));
     Shopkeeper::OpenUp();
     for (int round = 0; round < 2; ++round)
     {

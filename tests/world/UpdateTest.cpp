@@ -1,5 +1,6 @@
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/rewards/passes/MSPManager.h"
 #include "game/store/ShopAssetManager.h"

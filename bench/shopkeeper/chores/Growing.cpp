@@ -4,7 +4,7 @@
 #include "game/computer/ServiceRules.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "tests/store/Spots.h"
 #include "tests/store/Survey.h"

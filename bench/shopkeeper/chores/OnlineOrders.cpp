@@ -1,6 +1,6 @@
 // The courier: his bag, and what he pays for it.
 #include "bench/shopkeeper/Chores.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/OnlineDeliveryManager.h"
 #include "game/services/delivery/courier/DeliveryBoy.h"

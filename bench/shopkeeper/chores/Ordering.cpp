@@ -4,7 +4,7 @@
 #include "game/computer/ShopMarketCart.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"

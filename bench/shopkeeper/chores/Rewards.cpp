@@ -1,7 +1,7 @@
 // The managers' pass, the daily chain and the ladder of energy.
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Chores.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/UIManager.h"
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "game/rewards/passes/DailyEnergyRewardsManager.h"

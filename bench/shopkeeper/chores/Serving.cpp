@@ -13,7 +13,7 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 

@@ -3,7 +3,7 @@
 #include "bench/shopkeeper/Chores.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"

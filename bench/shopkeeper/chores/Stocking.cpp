@@ -1,6 +1,7 @@
 // Boxes of goods: to the shelf, to the storage rack, to the bin.
 #include "bench/shopkeeper/Chores.h"
 #include "game/customers/CustomerAIManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/models/goods/UnitGrid.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"

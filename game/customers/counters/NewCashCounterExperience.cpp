@@ -6,7 +6,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/services/cleaning/TrashBin.h"

@@ -18,7 +18,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"

@@ -4,7 +4,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLooks.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 #include "game/models/goods/CouponModel.h"
 
 namespace Marrowby

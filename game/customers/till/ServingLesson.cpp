@@ -6,7 +6,8 @@
 #include "game/customers/CustomerBase.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby

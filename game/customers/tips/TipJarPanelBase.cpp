@@ -3,7 +3,7 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/SoundManager.h"

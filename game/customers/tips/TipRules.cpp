@@ -1,7 +1,7 @@
 #include "game/customers/tips/TipRules.h"
 #include "engine/core/Numbers.h"
 #include "game/foundation/CalendarDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 
 namespace Marrowby
 {

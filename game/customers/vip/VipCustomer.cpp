@@ -4,7 +4,7 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/vip/VipCustomerInteraction.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 
 namespace Marrowby
 {

@@ -4,8 +4,8 @@
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/AuthoredTest.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/MonetizationSettings.h"
 
 namespace Marrowby

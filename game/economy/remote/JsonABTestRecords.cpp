@@ -1,7 +1,7 @@
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 
 namespace Marrowby
 {

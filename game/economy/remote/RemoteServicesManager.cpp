@@ -3,7 +3,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
 #include "game/economy/Season.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/MonetizationSettings.h"
 

@@ -1,7 +1,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/LastCopy.h"
 #include "game/foundation/saves/RestoredCopy.h"

@@ -1,7 +1,7 @@
 #include "game/foundation/saves/LastCopy.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/ShopSaveData.h"
 

@@ -1,6 +1,6 @@
 #include "game/foundation/types/StoreName.h"
 #include "engine/text/TypedText.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 
 namespace Marrowby
 {

@@ -4,7 +4,8 @@
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/TaskPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopAssetManager.h"
 

@@ -2,7 +2,8 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
 #include "game/economy/remote/JsonABTestRecords.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/TaskPrefs.h"
 #include "game/guide/tasks/KeyTaskKinds.h"
 
 namespace Marrowby

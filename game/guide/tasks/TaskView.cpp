@@ -1,7 +1,7 @@
 #include "game/guide/tasks/TaskView.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 
 namespace Marrowby

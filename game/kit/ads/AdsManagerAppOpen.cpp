@@ -1,6 +1,6 @@
 // Advertisements for a player who comes back, or starts the game
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/MonetizationExtensions.h"

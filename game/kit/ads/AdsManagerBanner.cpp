@@ -1,6 +1,6 @@
 // The banner and the medium rectangle
 #include "engine/services/Services.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"

@@ -1,8 +1,8 @@
 // Rewarded advertisements and interstitials
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"

@@ -2,7 +2,7 @@
 #include "engine/core/Strings.h"
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
 
 namespace Marrowby
 {

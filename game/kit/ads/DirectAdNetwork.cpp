@@ -1,6 +1,6 @@
 #include "game/kit/ads/DirectAdNetwork.h"
 #include "engine/services/Services.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"

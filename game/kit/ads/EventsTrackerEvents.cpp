@@ -1,7 +1,10 @@
 // Events that several parts of the game report
 #include "engine/core/Strings.h"
 #include "game/foundation/Debugger.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/ads/EventsTracker.h"
 

@@ -1,7 +1,7 @@
 // Where the game and its player come from
 #include "engine/core/Dates.h"
 #include "engine/services/Services.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/ads/Countries.h"
 #include "game/kit/ads/EventsTracker.h"

@@ -1,8 +1,12 @@
 // What a day and a level have brought
 #include "engine/services/Services.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/EventsTracker.h"
 #include <variant>

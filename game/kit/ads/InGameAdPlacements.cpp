@@ -1,6 +1,6 @@
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "engine/services/Services.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/ads/AdRevenueReport.h"

@@ -1,6 +1,7 @@
 #include "game/kit/tutorial/AlertStep.h"
 #include "engine/text/Texts.h"
 #include "game/foundation/Static.h"
+#include "game/foundation/types/ItemType.h"
 #include <set>
 
 namespace Marrowby

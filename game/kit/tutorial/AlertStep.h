@@ -4,11 +4,12 @@
 #include "engine/storage/Json.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/AlertSubStepName.h"
-#include "game/foundation/types/ItemType.h"
 #include <array>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 /// What a step is about in the store. Where its mark appears depends on what the player does: see Advice.h.
 ENGINE_ENUM(GuideTarget,
             None, Crate, Rack, Bin, PriceTag, Gate, Till, Customers, Laptop, Delivery, Licence, Goods, Furniture, RackPlace, Expansion,
@@ -30,8 +31,8 @@ struct AlertStep
     std::string icon;
     float progressTargetValue = 0; ///< above 0, the step counts up to this
     GuideTarget target = GuideTarget::None;
-    ItemType product = ItemType::None; ///< to order or to sell
-    int index = 0;                     ///< of the licence, the rack or the expansion to buy
+    ItemType product{}; ///< to order or to sell
+    int index = 0;      ///< of the licence, the rack or the expansion to buy
     bool spotlight = false;            ///< in a panel, everything is dark except what has to be pressed
     std::vector<AlertSubStepName> subSteps;
     ENGINE_FIELDS(name, showMsg, localization, icon, progressTargetValue, target, product, index, spotlight, subSteps)

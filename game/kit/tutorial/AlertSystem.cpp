@@ -1,4 +1,6 @@
 // The way through the steps.
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
@@ -6,7 +8,6 @@
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"

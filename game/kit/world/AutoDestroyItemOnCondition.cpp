@@ -1,6 +1,6 @@
 #include "game/kit/world/AutoDestroyItemOnCondition.h"
 #include "game/economy/Season.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 
 namespace Marrowby
 {

@@ -2,12 +2,14 @@
 #include "engine/core/Bounds.h"
 #include "engine/objects/Object.h"
 #include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include <optional>
 #include <vector>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+enum class StorageType : int32_t;
+
 /// The room above one shelf. Goods stand on it, with x along the rack and their front towards +z.
 struct ShelfRoom
 {

@@ -1,4 +1,5 @@
 #include "game/models/goods/UnitGrid.h"
+#include "game/foundation/types/StorageType.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,12 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include <glm/glm.hpp>
 #include <vector>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+enum class StorageType : int32_t;
+
 /// How many units of a kind stand along x, y and z: on a shelf of its rack, or in its box.
 glm::ivec3 ShelfGrid(StorageType storageType);
 glm::ivec3 BoxGrid(StorageType storageType);

@@ -2,7 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/LastCopy.h"
 #include "game/kit/Burst.h"

@@ -3,7 +3,7 @@
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HapticsManager.h"

@@ -1,5 +1,5 @@
 // The courier's bag: filled at the shelves, handed over in the street.
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/services/delivery/DeliveryBag.h"

@@ -8,7 +8,6 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

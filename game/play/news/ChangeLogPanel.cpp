@@ -1,6 +1,6 @@
 #include "game/play/news/ChangeLogPanel.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -1,7 +1,7 @@
 #include "game/rewards/offers/ChatServerPanel.h"
 #include "engine/services/Services.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/OfferParts.h"

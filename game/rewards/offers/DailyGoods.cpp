@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/core/Fields.h"
-#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 ENGINE_ENUM(ProductCategory, Premium, Good, Average);
 
 /// What the daily goods are drawn from: content/daily_goods.json.

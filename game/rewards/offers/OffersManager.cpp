@@ -1,6 +1,7 @@
 #include "game/rewards/offers/OffersManager.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/rewards/offers/OfferPanel.h"

@@ -1,7 +1,7 @@
 #include "game/rewards/offers/RateUsPanel.h"
 #include "engine/services/Settings.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StoreReviewManager.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/OfferParts.h"
 
 namespace Marrowby

@@ -2,6 +2,7 @@
 #include "engine/core/Strings.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {

@@ -1,12 +1,12 @@
 #pragma once
 #include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/RollingOffersType.h"
 #include <span>
 
 namespace Marrowby
 {
 struct RollingOfferRewardDataJsonWrapper;
+enum class ItemType : int32_t;
 
 ENGINE_ENUM(RollingOffersRewardType, Cash, Energy, Product, Rack);
 

@@ -3,7 +3,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/rewards/passes/ClaimMarks.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/rewards/passes/Prize.h"
 #include <vector>
 

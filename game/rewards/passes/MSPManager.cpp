@@ -2,8 +2,8 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/ads/EventsTracker.h"
 

@@ -2,7 +2,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/rewards/passes/MSPManager.h"

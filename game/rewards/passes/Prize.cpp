@@ -6,6 +6,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/models/goods/DecorModel.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store/BoxDataManager.h"
@@ -22,6 +23,8 @@ std::string PrizeDecorIcon(DecorType type)
     return name;
 }
 }
+
+bool Prize::IsThing() const { return boxes > 0 && (product != ItemType::None || decor != DecorType::None || rack); }
 
 void Prize::Give(CashSourceType cashSource, EnergySourceType energySource) const
 {

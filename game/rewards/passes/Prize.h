@@ -1,12 +1,13 @@
 #pragma once
 #include "game/foundation/DecorType.h"
 #include "game/foundation/types/CurrencyTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include <optional>
 #include <string>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 /// What cards and panels show of a prize.
 struct PrizeLook
 {
@@ -21,7 +22,7 @@ struct PrizeLook
 struct Prize
 {
     int cash = 0, energy = 0;
-    ItemType product = ItemType::None;
+    ItemType product{};
     DecorType decor = DecorType::None;
     std::optional<int> rack = {}; ///< its place in the catalogue
     int boxes = 1;                ///< of the thing
@@ -29,7 +30,7 @@ struct Prize
     /// Boxes fall onto the pavement within the call, so they are saved together with the claim.
     void Give(CashSourceType cashSource = CashSourceType::None, EnergySourceType energySource = EnergySourceType::None) const;
 
-    bool IsThing() const { return boxes > 0 && (product != ItemType::None || decor != DecorType::None || rack); }
+    bool IsThing() const;
     std::string Picture() const;
     std::string Name() const;   ///< the thing's term
     std::string Amount() const; ///< "+$40", "×3"; empty for a single thing

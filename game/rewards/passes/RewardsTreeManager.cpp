@@ -3,7 +3,7 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/CalendarDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"

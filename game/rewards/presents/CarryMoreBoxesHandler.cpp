@@ -1,6 +1,6 @@
 #include "game/rewards/presents/CarryMoreBoxesHandler.h"
 #include "engine/time/Time.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/Hands.h"

@@ -2,8 +2,8 @@
 #include "engine/time/Time.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/FreeGoodsRewardHandler.h"
 

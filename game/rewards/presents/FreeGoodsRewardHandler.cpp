@@ -4,6 +4,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/presents/GoodsStandModel.h"

@@ -1,11 +1,11 @@
 #pragma once
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {
 class ThingTag;
+enum class ItemType : int32_t;
 
 /// The stand: it shows a box of any product, and another one when its time is up.
 class FreeGoodsRewardHandler : public Interactable
@@ -32,7 +32,7 @@ private:
     void UpdateTimerText() const;
 
     const Engine::Ref<ThingTag> _productTimerInfoPopup;
-    ItemType _selectedItem = ItemType::None;
+    ItemType _selectedItem{};
     int _boxCount = 0;
     float _currentTime = 0; // seconds left
 };

@@ -1,7 +1,7 @@
 #include "game/rewards/presents/OutOffResourceHandler.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/ads/AdsManager.h"

@@ -2,7 +2,7 @@
 #include "engine/core/Assert.h"
 #include "engine/time/Time.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/RVLocationData.h"

@@ -1,6 +1,6 @@
 #include "game/rewards/presents/RVPanel.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"

@@ -1,7 +1,7 @@
 #include "game/rewards/season/CupidBuff.h"
 #include "engine/core/Dates.h"
 #include "game/economy/Season.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 
 namespace Marrowby
 {

@@ -1,5 +1,5 @@
 #include "game/rewards/season/SeasonPassButton.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
 #include "game/kit/hands/Hands.h"

@@ -3,6 +3,7 @@
 #include "game/economy/Purse.h"
 #include "game/foundation/Static.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {

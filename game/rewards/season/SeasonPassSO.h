@@ -2,20 +2,20 @@
 #include "game/foundation/DecorType.h"
 #include "game/foundation/types/BoxTypes.h"
 #include "game/foundation/types/CustomizationType.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/SeasonRewardTypes.h"
 #include "game/foundation/types/ShopCustomizationSO.h"
 
 namespace Marrowby
 {
 enum class ArcadeMachineType : int32_t;
+enum class ItemType : int32_t;
 
 /// What one level gives on one track. Its type says which of the other fields count.
 struct SeasonReward
 {
     SeasonRewardType type = SeasonRewardType::Cash;
     int amount = 1; ///< cash, energy, boxes or minutes
-    ItemType item = ItemType::None;
+    ItemType item{};
     DecorType decor = DecorType::Tree_Xmas;
     TipJarSkinType skin = TipJarSkinType::TipJar_Default;
     CustomizationType look = CustomizationType::Logo;

@@ -2,7 +2,7 @@
 #include "engine/text/Texts.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/HUDPanelManager.h"

@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/kit/Panels.h"

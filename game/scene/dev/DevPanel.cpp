@@ -1,6 +1,6 @@
 #include "game/scene/dev/DevPanel.h"
 #include "engine/core/Numbers.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/scene/dev/DevParts.h"
 
 namespace Marrowby

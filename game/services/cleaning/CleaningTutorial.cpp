@@ -1,7 +1,7 @@
 #include "game/services/cleaning/CleaningTutorial.h"
 #include "engine/storage/Preferences.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/Panels.h"

@@ -1,7 +1,7 @@
 #include "game/services/cleaning/LitterEmitter.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/services/cleaning/CleaningTutorial.h"
 #include "game/services/cleaning/TrashFileData.h"
 #include "game/services/cleaning/TrashManager.h"

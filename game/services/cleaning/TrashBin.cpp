@@ -5,7 +5,7 @@
 #include "engine/visual/WorldText.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"

@@ -1,7 +1,8 @@
 #include "game/services/delivery/DeliveryData.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
 
 namespace Marrowby

@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
-#include "game/foundation/types/ItemType.h"
 #include <optional>
 #include <vector>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 /// A line of the courier's order.
 struct DeliveryOrder
 {
-    ItemType type = ItemType::None;
+    ItemType type{};
     int quantity = 0, purchased = 0;   ///< units ordered, and in the bag
     std::vector<float> itemPrice = {}; ///< of each unit, when it was packed
     ENGINE_FIELDS(type, quantity, purchased, itemPrice)

@@ -1,5 +1,5 @@
 #include "game/services/delivery/DeliveryTutorial.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 

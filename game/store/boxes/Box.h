@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/objects/Object.h"
 #include "game/foundation/saves/BoxData.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Engine
@@ -14,6 +13,7 @@ namespace Marrowby
 {
 class Trolley;
 struct BoxLook;
+enum class ItemType : int32_t;
 
 /// Base of everything that is carried. The object's position is the middle of the box's bottom. A box gets its look and its size
 /// when it is told what it holds.

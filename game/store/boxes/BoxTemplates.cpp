@@ -1,5 +1,6 @@
 #include "game/store/boxes/BoxTemplates.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/StorageType.h"
 #include "game/models/goods/BoxModel.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/store/boxes/BatteryBox.h"

@@ -1,11 +1,13 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/SeasonNameType.h"
 #include <string>
 #include <vector>
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+enum class StorageType : int32_t;
+
 /// Registers the templates of all boxes.
 void AddBoxTemplates();
 std::vector<std::string> BoxTemplateKeys(); ///< of all of them

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/StorageType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/BoxModel.h"

@@ -1,10 +1,12 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/PlacementResult.h"
 #include "game/store/boxes/UnitBox.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+enum class StorageType : int32_t;
+
 /// A box of one product.
 class ProductBox : public UnitBox
 {
@@ -33,6 +35,6 @@ protected:
 
 private:
     const Engine::Colour _colour;
-    ItemType _itemType = ItemType::None;
+    ItemType _itemType{};
 };
 }

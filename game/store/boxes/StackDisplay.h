@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {
+enum class ItemType : int32_t;
+
 struct StackItemDisplay
 {
     ItemType type;

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
 class PriceTag;
+enum class ItemType : int32_t;
 
 /// Sells packs of refills for an empty shelf. Its buttons act once it has slid in.
 class AutoRefillPanelHandler : public UIPanelBaseHandler
@@ -37,7 +37,7 @@ private:
     std::vector<AutoRefillPacks> _autoRefillPacks{{1}, {3}, {5}};
     Engine::Ref<Engine::Widget> _card;
     Engine::Ref<PriceTag> _currentPriceTag;
-    ItemType _currentItem = ItemType::None; // that the prices are for
+    ItemType _currentItem{}; // that the prices are for
     bool _hasOpened = false;
 };
 }

@@ -1,11 +1,11 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {
 class ProductShelf;
 struct Item;
+enum class ItemType : int32_t;
 
 /// Whether a store of that level may upgrade the product, if products can be upgraded at all.
 bool IsUpgradable(const Item& item, int userLevel);
@@ -34,7 +34,7 @@ public:
     void DeInteract() override;
     ActionVerb Verb() const override;
 
-    ItemType itemType = ItemType::None;
+    ItemType itemType{};
     const Engine::Ref<ProductShelf> productShelf;
 
 protected:

@@ -5,6 +5,7 @@
 #include "engine/visual/ModelBounds.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/models/goods/RackPlan.h"

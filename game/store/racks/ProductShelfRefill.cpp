@@ -1,5 +1,6 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"

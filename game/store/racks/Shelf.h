@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/visual/Solid.h"
 #include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/PlacementResult.h"
 #include "game/kit/hands/Interactable.h"
 #include <optional>
@@ -11,6 +10,7 @@ namespace Marrowby
 class Box;
 class Rack;
 struct ShelfRoom;
+enum class ItemType : int32_t;
 
 /// Base of the shelves of racks. With a box in the hands, the player aims at it; with empty hands, at its rack. The rack shows the
 /// outline and the hint, the shelf shows where the next thing will go.
@@ -31,7 +31,7 @@ public:
     void Interact(bool isRightInteraction) override;
     void DeInteract() override;
 
-    ItemType itemType = ItemType::None; ///< what it is meant for; a shelf of products keeps it when it runs empty
+    ItemType itemType{}; ///< what it is meant for; a shelf of products keeps it when it runs empty
     bool isShelverPlacing = false;
 
 protected:

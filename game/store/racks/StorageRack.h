@@ -1,11 +1,11 @@
 #pragma once
-#include "game/foundation/types/ItemType.h"
 #include "game/store/racks/Rack.h"
 #include <optional>
 
 namespace Marrowby
 {
 class StorageShelf;
+enum class ItemType : int32_t;
 
 /// A rack for whole boxes. Even a double one is a single `Rack`, on its main transform.
 class StorageRack : public Rack

@@ -2,6 +2,7 @@
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"

@@ -5,7 +5,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/tips/TipJarManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -9,7 +9,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/till/Coupon.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 
 namespace Marrowby
 {

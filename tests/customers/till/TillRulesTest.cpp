@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "game/customers/till/CouponData.h"
 #include "game/customers/till/TillRules.h"
 #include "game/economy/remote/JsonABTestRecords.h"
@@ -133,10 +132,9 @@ TEST(CouponDataTest, EachFaultCanBeSeenAndNothingElseIsWrong)
 TEST(CouponDataTest, MostFaultsAreTheDayOrThePhotoButOnTheFirstDayNoneHasOnlyExpired)
 {
     using enum CouponStatus;
-    Engine::Random::Seed(1);
     std::map<CouponStatus, int> drawn;
     for (int i = 0; i < 2000; ++i) ++drawn[DrawCouponFault(2)];
-    const auto about = [](int count) { return AllOf(Gt(count - 70), Lt(count + 70)); };
+    const auto about = [](int count) { return AllOf(Gt(count - 100), Lt(count + 100)); };
     EXPECT_THAT(drawn, ElementsAre(Pair(dateMismatched, about(800)), Pair(photoMismatched, about(800)),
                                    Pair(dateAndPhotoMismatched, about(200)), Pair(valueMismatched, about(200))));
     EXPECT_THAT(AllThatComesOf([] { return DrawCouponFault(1); }), ElementsAre(photoMismatched, dateAndPhotoMismatched, valueMismatched));

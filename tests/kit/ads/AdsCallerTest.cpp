@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/services/Services.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/AdsCaller.h"

@@ -1,6 +1,8 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/MediationAdNetwork.h"
 #include "tests/kit/ads/AdsWorld.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Application.h"
 #include "engine/services/Services.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/EventsTracker.h"

@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/Tap.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
 #include "game/kit/ads/Countries.h"
 #include "game/kit/ads/DirectAdNetwork.h"
 #include "tests/kit/ads/AdsWorld.h"

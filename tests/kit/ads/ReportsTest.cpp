@@ -1,4 +1,7 @@
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/JsonABTestType.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/Places.h"

@@ -1,5 +1,6 @@
 #include "engine/tween/Tween.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/UIManager.h"

@@ -1,4 +1,6 @@
 #include "game/rewards/offers/OfferPanel.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "tests/rewards/offers/Offers.h"
 #include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"

@@ -1,5 +1,7 @@
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/rewards/offers/RollingOffersManager.h"
 #include "tests/customers/till/Server.h"

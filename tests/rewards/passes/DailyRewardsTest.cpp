@@ -1,5 +1,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/rewards/RewardTreeGift.h"

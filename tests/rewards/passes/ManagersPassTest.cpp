@@ -2,6 +2,7 @@
 #include "engine/storage/Storage.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Panels.h"
 #include "game/play/UIManager.h"
 #include "game/rewards/passes/DailyChainRewardsSO.h"

@@ -2,7 +2,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/boxes/Box.h"

@@ -5,6 +5,9 @@
 #include "game/computer/CustomizationManagement.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
+#include "game/foundation/prefs/TaskPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"
@@ -167,8 +170,8 @@ std::vector<CheatTrial> DevCheatsTest::OfTheStore()
             Brings("Deliver Racks", OrderType::Furniture, 4),
             Brings("Deliver Extras", OrderType::Decor, 2),
             Brings("Spawn Battery Box", OrderType::Battery, 1),
-            Brings("Spawn Every Product Items", OrderType::Product, 76, 3),
-            Brings("Spawn Every Rack", OrderType::Furniture, 41, 5),
+            Brings("Spawn Every Product Items", OrderType::Product, KindsSold(OrderType::Product), 3),
+            Brings("Spawn Every Rack", OrderType::Furniture, KindsSold(OrderType::Furniture), 5),
             Brings("Spawn Bulk Boxes", OrderType::Product, 100),
             {"Clear Boxes", [] { return Boxes().boxesWeHave().size(); }, -100},
             {"Fill Storage With…", StoredBoxes, Gt(0), openStorage, 0.3, flour},
@@ -218,8 +221,8 @@ std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
             {"Remove Season Day", [&season] { return std::stoi(Engine::Worded(season.RemainingTimeText())); }, -1},
             {"Skip Daily Chain Day", [&chain] { return chain.Day(); }, 1},
             {"Toggle Daily Chain Ads", [&chain] { return chain.ShowRewardedAd() ? chain.UnlockedCount() : 0; }, 1},
-            Brings("Order All Decor", OrderType::Decor, int(ShopDataManager::Get().mainShopDataSo.shop.decors.size())),
-            Brings("Order Rack Film", OrderType::Film, 3),
+            Brings("Order All Decor", OrderType::Decor, KindsSold(OrderType::Decor)),
+            Brings("Order Rack Film", OrderType::Film, KindsSold(OrderType::Film)),
             arcade("Order Xmas Arcade"),
             arcade("Order New Year Arcade"),
             arcade("Order Love Arcade"),

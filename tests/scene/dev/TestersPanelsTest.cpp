@@ -2,7 +2,7 @@
 #include "engine/storage/Json.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/economy/remote/RemoteServicesManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/SmartConfigService.h"

@@ -1,4 +1,6 @@
 #include "engine/input/Input.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/services/cleaning/tools/CleaningToolManager.h"

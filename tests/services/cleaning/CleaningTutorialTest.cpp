@@ -1,4 +1,5 @@
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/prefs/TaskPrefs.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"

@@ -1,6 +1,8 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/SaveFile.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/services/cleaning/TrashFileData.h"
 #include "tests/services/cleaning/DirtyStore.h"
 #include "tests/world/RemoteRecord.h"

@@ -1,5 +1,5 @@
-#include "engine/core/Random.h"
 #include "engine/input/Input.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/models/people/ReactionBubble.h"
 #include "game/play/DayClock.h"
 #include "game/services/cleaning/TrashBin.h"
@@ -20,7 +20,6 @@ protected:
 
     DirtyDayTest()
     {
-        Engine::Random::Seed(3);
         Prefs::SetUserLevel(30);
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(29));
         Prefs::SetCustomerProcessXp(0); // no panel of a new level

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/world/OwnTables.h"

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/play/UIManager.h"
 #include "game/services/delivery/DeliveryBag.h"

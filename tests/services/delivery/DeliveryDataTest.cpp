@@ -1,5 +1,5 @@
-#include "engine/core/Random.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
 #include <set>
 
@@ -36,7 +36,6 @@ TEST(DeliveryDataTest, AnOrderHasOneOrTwoLinesOfTwoToFiveUnitsAndSparesWhatIsSca
         {{{Bread, 3}, {Milk, 1}}, {1}, {2}},
         {{{Bread, 4}}, {1}, {2, 3}},
         {{{Bread, 5}, {Milk, 40}, {Oil, 6}}, {1, 2}, {2, 3, 4, 5}}};
-    Engine::Random::Seed(1);
     for (const auto& c : cases)
     {
         std::set<int> lines, quantities;

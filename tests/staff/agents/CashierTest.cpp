@@ -7,6 +7,7 @@
 #include "engine/visual/Stage.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipTimerPopup.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"

@@ -1,5 +1,6 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/SelfCashCounter.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -1,7 +1,7 @@
 #include "game/guide/tasks/panels/TaskBanners.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/CalendarDay.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/TaskPrefs.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
 #include "game/kit/Burst.h"

@@ -2,7 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/Storage.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StorePrefs.h"
 
 namespace Marrowby
 {

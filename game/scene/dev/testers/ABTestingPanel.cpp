@@ -1,7 +1,8 @@
 #include "game/scene/dev/testers/ABTestingPanel.h"
 #include "engine/core/Strings.h"
 #include "game/economy/remote/RemoteServicesManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/AnalyticsPrefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #include "game/scene/dev/testers/JsonBasedABTestingPanel.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/RemotePrefs.h"
 #include "game/scene/dev/DevParts.h"
 
 namespace Marrowby

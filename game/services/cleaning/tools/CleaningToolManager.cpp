@@ -1,7 +1,7 @@
 #include "game/services/cleaning/tools/CleaningToolManager.h"
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/services/cleaning/tools/Mop.h"
 #include "game/services/cleaning/tools/TrashBag.h"
 

@@ -3,7 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"

@@ -1,5 +1,6 @@
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
+#include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/SoundManager.h"
 #include "game/models/services/CourierModel.h"
 #include "game/services/delivery/DeliveryTutorial.h"

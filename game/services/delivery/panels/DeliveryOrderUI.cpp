@@ -2,7 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/OrderPrefs.h"
 #include "game/kit/Burst.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/Hands.h"

@@ -1,5 +1,5 @@
 #include "game/services/delivery/panels/SpeedUpDeliveryUIPanel.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/prefs/StatsPrefs.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/PriceCheck.h"
 #include "game/kit/ads/RewardedAdButton.h"
