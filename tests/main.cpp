@@ -9,14 +9,20 @@
 
 namespace
 {
-/// A failed assertion ends only the callback that made it, so the test has to be told. Every test draws the same numbers and
-/// starts without saved progress.
+/// Every test has luck of its own. It should pass with any: SEED=2 ./test gives all of them another.
+uint32_t LuckOf(const testing::TestInfo& test)
+{
+    const char* seed = std::getenv("SEED");
+    return uint32_t(std::hash<std::string>()(fmt::format("{} {} {}", seed ? seed : "1", test.test_suite_name(), test.name())));
+}
+
+/// A failed assertion ends only the callback that made it, so the test has to be told. Every test starts without saved progress.
 class EachTest : public testing::EmptyTestEventListener
 {
-    void OnTestStart(const testing::TestInfo&) override
+    void OnTestStart(const testing::TestInfo& test) override
     {
         _before = Engine::FailedAssertions();
-        Engine::Random::Seed(1);
+        Engine::Random::Seed(LuckOf(test));
         Engine::Storage::OpenInMemory();
         Engine::LocalServices::Reset();
         Engine::LocalServices::Current().remote.followsCalendars = false; // no season runs, on whichever day the tests do

@@ -1,14 +1,18 @@
 #pragma once
 #include <cstdint>
+#include <string_view>
 
 namespace Engine
 {
-/// The one source of chance: the same seed plays the same day. Each start of the program begins with a new seed.
+/// Chance. The same seed plays the same day; each start of the program begins with a new one.
+///
+/// Every source file that draws has a stream of its own, so a feature that draws more often than before leaves all others their luck.
+/// A header that draws on behalf of its callers passes their `source` on.
 namespace Random
 {
-void Seed(uint32_t seed);
+void Seed(uint32_t seed); ///< all streams begin anew
 
-int Int(int low, int high);         ///< low to high - 1; low when there is nothing between them
-float Float(float low, float high); ///< between the two
+int Int(int low, int high, std::string_view source = __builtin_FILE());         ///< low to high - 1; low when there is nothing between them
+float Float(float low, float high, std::string_view source = __builtin_FILE()); ///< between the two
 }
 }

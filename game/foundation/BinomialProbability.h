@@ -10,8 +10,8 @@ class BinomialProbability
 {
 public:
     explicit BinomialProbability(uint8_t percent = 50) : _favourValue(std::min<uint8_t>(percent, 100)) {}
-    bool IsFirstCaseTrue() const { return Engine::Random::Int(0, 100) < _favourValue; }
-    bool IsSecondCaseTrue() const { return Engine::Random::Int(0, 100) >= _favourValue; }
+    bool IsFirstCaseTrue(std::string_view source = __builtin_FILE()) const { return Engine::Random::Int(0, 100, source) < _favourValue; }
+    bool IsSecondCaseTrue(std::string_view source = __builtin_FILE()) const { return Engine::Random::Int(0, 100, source) >= _favourValue; }
 
 private:
     uint8_t _favourValue;

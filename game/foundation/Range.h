@@ -6,6 +6,6 @@ namespace Marrowby
 struct Range
 {
     float min = 0, max = 0;
-    float RandomInRange() const { return Engine::Random::Float(min, max); }
+    float RandomInRange(std::string_view source = __builtin_FILE()) const { return Engine::Random::Float(min, max, source); }
 };
 }

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/arcade/balloons/LovePopArcade.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "tests/arcade/Arcade.h"
 #include "tests/arcade/Players.h"
@@ -32,7 +33,6 @@ TEST(BalloonRulesTest, ADrawChoosesTheKindByTheSharesOfItsStep)
 
 TEST(BalloonRulesTest, EveryTenthPopMakesItHarderWhateverItScoresAndPenaltiesThatLeaveCostNothing)
 {
-    Engine::Random::Seed(3);
     BalloonSpawner game;
     int pops = 0, points = 0;
     while (pops < 120)
@@ -45,7 +45,7 @@ TEST(BalloonRulesTest, EveryTenthPopMakesItHarderWhateverItScoresAndPenaltiesTha
     }
     EXPECT_GT(points, 140);
     EXPECT_EQ(game.Hearts(), 3);
-    EXPECT_LT(game.Balloons().size(), 5u);
+    EXPECT_LT(game.Balloons().size(), 10u);
     EXPECT_FLOAT_EQ(game.Difficulty().speed, 0.36f);
 
     const Balloon penalty = AwaitBalloon(game, BalloonKind::Penalty);
@@ -59,19 +59,21 @@ TEST(BalloonRulesTest, EveryTenthPopMakesItHarderWhateverItScoresAndPenaltiesTha
 
 TEST(BalloonRulesTest, LeftAloneARunIsAsLongAt30AsAt120PicturesASecond)
 {
-    const auto lasts = [](float frame) {
-        Engine::Random::Seed(5);
+    const auto lasts = [](uint32_t run, float frame) {
+        Engine::Random::Seed(run);
         float seconds = 0;
         for (BalloonSpawner game; game.Hearts() > 0 && seconds < 30; seconds += frame) game.CustomUpdate(frame);
         return seconds; };
-    EXPECT_LT(lasts(1 / 30.0f), 10);
-    EXPECT_NEAR(lasts(1 / 30.0f), lasts(1 / 120.0f), 0.07f);
+    for (uint32_t run = 0; run < 20; ++run)
+    {
+        EXPECT_LT(lasts(run, 1 / 30.0f), 20);
+        EXPECT_NEAR(lasts(run, 1 / 30.0f), lasts(run, 1 / 120.0f), 0.07f);
+    }
 }
 
 /// He taps where the balloon was 0.3 s ago, give or take 3 cm, and needs as long again to find the next.
 TEST(BalloonRulesTest, HalfOfABeginnersTriesLast20SecondsAndNoneForEver)
 {
-    Engine::Random::Seed(1);
     std::vector<float> tries(10);
     for (float& seconds : tries)
         for (BalloonSpawner game; game.Hearts() > 0 && seconds < 300; seconds += 0.6f)
@@ -88,8 +90,6 @@ TEST(BalloonRulesTest, HalfOfABeginnersTriesLast20SecondsAndNoneForEver)
 
 struct LovePopTest : ArcadeWorld
 {
-    LovePopTest() { Engine::Random::Seed(1); }
-
     const BalloonSpawner& Rules() const { return dynamic_cast<LovePopArcade&>(machine->Game()).Rules(); }
     Balloon Next()
     {

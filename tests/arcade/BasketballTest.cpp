@@ -1,4 +1,5 @@
 #include "game/models/street/StoreParts.h"
+#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/UIVirtualActionButton.h"
@@ -116,40 +117,32 @@ TEST_F(BasketballTest, TheRingClosesAsTheThrowGrowsAndAFullOneIsAFullThrow)
 TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
 {
     using Engine::Random::Float;
-    Engine::Random::Seed(1);
     for (int i = 0; i < 40; ++i)
     {
         const float pitch = Float(-20, -2), yaw = Float(176, 184), press = Float(0.05f, 0.4f);
         Shoot(pitch, yaw, press, Float(-0.25f, 0.25f));
     }
     const auto goals = std::ranges::count(heard, "Ball_Goal");
-    EXPECT_GE(goals, 14);
-    EXPECT_LE(goals, 26);
+    EXPECT_GE(goals, 12);
+    EXPECT_LE(goals, 28);
 }
 
-/// Each knows how: a little above the rim, and held for a second.
-TEST_F(BasketballTest, OfFivePlayersWhoAimsBetterHasTheHigherMedianOfTenTries)
+/// Each knows how: a little above the rim, and held for a second. Neighbours differ less than luck does, so each is compared
+/// with the one before his neighbour.
+TEST_F(BasketballTest, OfFivePlayersWhoAimsClearlyBetterScoresMore)
 {
-    constexpr int kTries = 10, kThrows = 10;
-    Engine::Random::Seed(1);
-    std::vector<float> misses(kTries * kThrows * 3); // the same for all, except for how sloppy they are
+    constexpr int kThrows = 100;
+    std::vector<float> misses(kThrows * 3); // the same for all, except for how sloppy they are
     for (float& miss : misses) miss = Engine::Random::Float(-1, 1);
-    float best = 0;
+    std::vector<long> goals;
     for (const Skill& skill : kPlayers)
     {
         auto next = misses.begin();
         const auto miss = [&](float most) { return most * skill.sloppiness * *next++; };
-        std::vector<int> tries;
-        for (int i = 0; i < kTries; ++i)
-        {
-            heard.clear();
-            for (int thrown = 0; thrown < kThrows; ++thrown) Shoot(-14 + miss(80), 180 + miss(60), 1 + miss(6));
-            tries.push_back(int(std::ranges::count(heard, "Ball_Goal")));
-        }
-        std::ranges::sort(tries);
-        const float median = float(tries[kTries / 2 - 1] + tries[kTries / 2]) / 2;
-        EXPECT_GT(median, best) << testing::PrintToString(tries);
-        best = median;
+        heard.clear();
+        for (int thrown = 0; thrown < kThrows; ++thrown) Shoot(-14 + miss(80), 180 + miss(60), 1 + miss(6));
+        goals.push_back(std::ranges::count(heard, "Ball_Goal"));
+        if (goals.size() > 2) EXPECT_GT(goals.back(), goals.end()[-3]) << testing::PrintToString(goals);
     }
 }
 

@@ -10,11 +10,7 @@ using enum SwipeDirection;
 
 struct SnakeTest : testing::Test
 {
-    SnakeTest()
-    {
-        Engine::Random::Seed(3);
-        Begin();
-    }
+    SnakeTest() { Begin(); }
 
     void Begin()
     {

@@ -88,3 +88,19 @@ TEST(RandomTest, TheSameSeedDrawsTheSameNumbersWithinTheirBounds)
     EXPECT_EQ(Random::Int(4, 4), 4);
     EXPECT_GE(Random::Int(-2147483647, 2147483647), -2147483647);
 }
+
+TEST(RandomTest, AnotherSourcesDrawsDontChangeTheLuckOfThisOne)
+{
+    const auto draw = [](int drawnElsewhere) {
+        Random::Seed(7);
+        std::vector<int> drawn;
+        for (int i = 0; i < 10; ++i)
+        {
+            for (int k = 0; k < drawnElsewhere; ++k) Random::Int(0, 1000, "game/Elsewhere.cpp");
+            drawn.push_back(Random::Int(0, 1000));
+        }
+        return drawn; };
+    EXPECT_EQ(draw(0), draw(3));
+    Random::Seed(7);
+    EXPECT_NE(Random::Float(0, 1), Random::Float(0, 1, "game/Elsewhere.cpp"));
+}

@@ -211,7 +211,6 @@ TEST_F(StoreSceneTest, WhoeverWandersAboutNeitherFallsNorLeavesNorSticks)
     Open(parts->shopBlocks);
     Open(parts->storageBlocks);
     UnlockStorage();
-    Random::Seed(7);
     const auto turn = [&] { return FromEuler({0, Random::Float(0.0f, 360.0f), 0}) * glm::vec3(0, 0, 1); };
     for (const glm::vec3& from : {Places::kPlayerStart, glm::vec3(0, 0, 9), glm::vec3(5, 0, 20), glm::vec3(-10, 0, -12)})
     {
