@@ -172,6 +172,7 @@ TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhere
     customer.Owner()->SetPosition({0, 0, 4});
     customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
     world.Advance(6);
+    BubbleOf(customer).ShowRemark("Hello? Anybody?"); // a long one has no room beside the board
     world.LookAt({0, 1.68f, 4});
     world.Advance(0.5);
     ASSERT_TRUE(BubbleOf(customer).RemarkArea());

@@ -113,7 +113,7 @@ TEST_F(StoreFrontTest, ATapBesideTheReticleTurnsTheViewToWhatIsInReach)
 
 TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
 {
-    Begin();
+    Begin(9);
     gate->ShopOpenClose(true, true);
     hub->SkipShopHours(20);
     app.Advance(1);
@@ -142,14 +142,15 @@ TEST_F(StoreFrontTest, NobodyWalksBehindAPanel)
 
 TEST_F(StoreFrontTest, AStoreThatWasLeftOpenIsOpenAgain)
 {
-    const struct { bool open; float after3Seconds; } rows[] = {{true, 296}, {false, 300}};
-    for (const auto& row : rows)
+    for (const bool isOpen : {true, false})
     {
         Prefs::SetRemainingDayTime(300);
-        Prefs::SetShopIsOpened(row.open);
-        Begin();
-        EXPECT_EQ(gate->IsOpen(), row.open);
-        EXPECT_EQ(hub->RemainingDayTime(), row.after3Seconds);
+        Prefs::SetShopIsOpened(isOpen);
+        Begin(3);
+        EXPECT_EQ(gate->IsOpen(), isOpen);
+        EXPECT_EQ(hub->RemainingDayTime(), 300); // the clock waits for the splash
+        app.Advance(6);
+        EXPECT_EQ(hub->RemainingDayTime() < 300, isOpen);
         hub->Owner()->Parent()->DestroyImmediate();
     }
 }

@@ -1,4 +1,5 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
@@ -24,6 +25,8 @@ struct StaffLesson : Staff
     explicit StaffLesson(EMSExperienceType hiring = EMSExperienceType::CentralWithUpgrades) : Staff(hiring)
     {
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(4));
+        Prefs::SetCustomerSleepingInteractionTutorial(true); // learning to wake customers comes before everything else
+        Prefs::SetCustomerCallingInteractionTutorial(true);
         Computer::Give(100, 40, 5);
         ShopAssetManager::Get().FillRackProduction(ItemType::None, false);
         ShopManager::Get().shopGate->ShopOpenClose(true, true); // otherwise the assistant has something more urgent to say

@@ -84,6 +84,7 @@ struct EveryPairTest : OwnThings, CourierTest
 
     EveryPairTest()
     {
+        CustomerAIManager::Get().maxPopulation = 0; // a checkout where somebody pays answers otherwise
         DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Bread, 3}, {ItemType::Sugar, 2}}});
         Boxes().SpawnDeliveryBox();
         world.Advance(5);
