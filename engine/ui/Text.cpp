@@ -81,6 +81,11 @@ void Text::SetShortForm(std::string sign)
     if (std::exchange(_shortForm, sign) != sign) Changed();
 }
 
+bool Text::ShowsShortForm() const
+{
+    return !_shortForm.empty() && _shaped == Interface::Current().Texts().Shape(_shortForm, Setting());
+}
+
 void Text::SetLiteral(bool literal)
 {
     _isLiteral = literal;

@@ -31,6 +31,7 @@ public:
     void SetAlign(Align align);          ///< of the lines: Start, Center or End
     void SetWrapped(bool wrapped);       ///< if not, it is one line
     void SetShortForm(std::string sign); ///< replaces a text that would have to shrink below three quarters of its size
+    bool ShowsShortForm() const;
     void SetLiteral(bool literal);       ///< marks are shown as they are: for what somebody typed
 
     /// Its setting on the screen, in pixels.

@@ -88,7 +88,7 @@ void MarketItem::Refresh()
     _stepper->SetInteractable(!isGift && !isMaxed);
     _addBtn->SetInteractable(!isMaxed);
     _addBtn->Caption()->SetTerm(isGift ? "FreeGift" : isMaxed ? "Maxed" : "Add");
-    _addBtn->Caption()->SetShortForm(isGift || isMaxed ? "" : "🧺");
+    _addBtn->Caption()->SetShortForm(isGift || isMaxed ? "" : "🧺"); // for long words on a 4:3 screen
     if (_itemUpgradeButton) UpdateItemUpgrade();
 }
 

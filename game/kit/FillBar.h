@@ -11,6 +11,7 @@ public:
 
     void SetFillBar(float targetValue);       ///< empties it at once for a new target
     bool UpdateFillValue(float updatedValue); ///< whether that fills the bar; never true for a value that it already shows
+    void Complete() { UpdateFillValue(_targetValue); }
     float FillValue() const;                  ///< 0 to 1
 
 private:

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/visual/Screen.h"
 #include "game/economy/Purse.h"
+#include "game/kit/HUDButtonHolder.h"
 #include "game/kit/Panels.h"
 #include "game/kit/Toasts.h"
 #include "game/models/people/InFrontOfPeople.h"
@@ -49,16 +50,19 @@ void ToastPanel::Hide()
     Tween::Scale(_container.Get(), 0, 0.1f);
 }
 
-/// It is level with the balances, which it is often about: on a narrow screen, it stands beside them.
+/// It is level with the balances, which it is often about, and with the offers: on a narrow screen, it stands between them.
 void ToastPanel::LateUpdate()
 {
     constexpr float kAir = 16;
     if (!_isShown) return;
     const bool areBalancesSeen = !Panels::FullScreenVisible() || Panels::FullScreenMode() == FullScreenType::ControlsUIDisable;
+    const HUDButtonHolder* icons = HUDButtonHolder::Instance();
+    const bool areOffersSeen = areBalancesSeen && icons && icons->HasHorizontalIcons();
     const float left = areBalancesSeen ? balances->Area().high.x + kAir : 0;
-    _container->ParentWidget()->SetWidth(Screen::Units().x - left - kAir);
-    const float beside = (Screen::Units().x - _container->Size().x) / 2;
-    _container->SetOffset({std::max(left - beside, 0.f), _container->Offset().y});
+    const float right = (areOffersSeen ? icons->gridHorizontalHolder2->Area().low.x : Screen::Units().x) - kAir;
+    _container->ParentWidget()->SetWidth(right - left);
+    const float width = _container->Size().x, centred = (Screen::Units().x - width) / 2;
+    _container->SetOffset({std::max(std::min(centred, right - width), left) - centred, _container->Offset().y});
 }
 
 bool ToastPanel::Covers(const Widget& widget) const

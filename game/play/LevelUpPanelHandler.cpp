@@ -63,6 +63,13 @@ bool IsHighest(int level) { return level >= ShopDataManager::Get().GetShopMaxLev
 /// Of the bar. After the highest level there is nothing more to fill it for.
 float ShareOf(const LevelReached& reached) { return IsHighest(reached.level) ? 1 : reached.Share(Prefs::UserXp()); }
 
+/// Licences are still to be bought, so their goods aren't in the store yet.
+const char* CaptionOf(const std::vector<LevelUnlock>& unlocks)
+{
+    if (unlocks.empty()) return "NoNewItems";
+    return std::ranges::all_of(unlocks, &LevelUnlock::isProduct) ? "NewGoods" : "NewItems";
+}
+
 void UpdateAllItemsUpgrades()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
@@ -143,7 +150,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _isDecided = false;
     _currentCashReward = Purse::ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
-    _caption->SetTerm(IsHighest(level) ? "HighestLevel" : unlocks.empty() ? "NoNewItems" : "NewItems");
+    _caption->SetTerm(IsHighest(level) ? "HighestLevel" : CaptionOf(unlocks));
     _cashRewardCountText->SetText("+" + Money(float(kRewardFactor * _currentCashReward)));
     _unlockSpawnParent->Clear();
     _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());

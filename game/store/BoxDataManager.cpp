@@ -7,8 +7,10 @@
 #include "game/foundation/saves/BoxFile.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
+#include "game/kit/Toasts.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/BoxTemplates.h"
@@ -58,7 +60,9 @@ void BoxDataManager::OnAwake()
 
 void BoxDataManager::DeliverTrolleyStand(ServicesType purchased)
 {
-    if (purchased == ServicesType::Trolley) SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+    if (purchased != ServicesType::Trolley) return;
+    SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+    Toasts::ShowNews(LocalizationType::TrolleyWaits);
 }
 
 // The list

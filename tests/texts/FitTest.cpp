@@ -20,6 +20,7 @@ using namespace Engine;
 namespace
 {
 constexpr float kSlack = 3, kLip = 8; // canvas units; a caption stands a little above the middle of its button
+constexpr float kNarrow = 1.4f;          // a 4:3 screen has less room
 
 /// Terms that take turns in one place: where one of them is seen, the longest has to fit, too.
 constexpr struct { const char *table, *terms; } kFamilies[] = {
@@ -135,8 +136,8 @@ bool IsSetSmall(const Text& text)
     return height * unit < 1.3f * setting.size && Interface::Current().Texts().Shape(text.Shown(), setting)->width > text.Size().x * unit + 2;
 }
 
-/// Five figures on a look's card, and a word for which Vietnamese has no shorter one.
-bool MayBeSmall(const Text& text) { return text.TermName() == "DeliveryFree" || text.Shown().find(" $") != std::string::npos; }
+/// Vietnamese has no shorter word for it.
+bool MayBeSmall(const Text& text) { return text.TermName() == "DeliveryFree"; }
 
 /// The part of a list that is scrolled out of sight meets nothing.
 Rect SeenOf(const Text& text)
@@ -190,6 +191,7 @@ protected:
         {
             if (const std::string misfit = MisfitOf(*text); !misfit.empty()) Report(sight, *text, misfit);
             if (IsSetSmall(*text) && !MayBeSmall(*text)) Report(sight, *text, "is set below 70 % of its size");
+            if (text->ShowsShortForm() && Screen::Aspect() > kNarrow) Report(sight, *text, "is replaced by a picture");
             seen.push_back(SeenOf(*text));
             for (size_t i = 0; i + 1 < seen.size(); ++i)
                 if (Meet(seen[i], seen.back()) && !MayCover(*text, *texts[i]))

@@ -25,7 +25,7 @@ ENGINE_ENUM(LocalizationType,
             // Bins
             DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox, KeepWhatIsUnique,
             // The trolley
-            PickTrolley, FillBattery, NotEnoughSpaceTrolley, BatteryTutorial_1, BatteryTutorial_2,
+            TrolleyWaits, PickTrolley, FillBattery, NotEnoughSpaceTrolley, BatteryTutorial_1, BatteryTutorial_2,
             // Counters and customers
             Checkout, CashierServesHere, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
             CustomerInteractionTutorial,

@@ -34,7 +34,8 @@ void TasksManager::OnTaskBtnClicked() const
 {
     using enum TaskPanelType;
     if (Hands::Get().isArcadeMachineActivated) return;
-    const bool beginsWithGoals = Tab(KeyTasks).isPanelEnabled && !(TasksTutorial::TeachesDailyTasks() && Tab(DailyTasks).isPanelEnabled);
-    _tasksPanel->OpenButtonClicked(beginsWithGoals ? KeyTasks : DailyTasks);
+    const auto calls = [](TaskPanelType type) { return Tab(type).isPanelEnabled && Tab(type).WaitingRewards() > 0; };
+    const bool isForDailyTasks = Tab(DailyTasks).isPanelEnabled && (TasksTutorial::TeachesDailyTasks() || (calls(DailyTasks) && !calls(KeyTasks)));
+    _tasksPanel->OpenButtonClicked(Tab(KeyTasks).isPanelEnabled && !isForDailyTasks ? KeyTasks : DailyTasks);
 }
 }

@@ -147,6 +147,7 @@ void AssistantView::Fold()
 void AssistantView::Cheer()
 {
     _cheeredAt = Time::Now();
+    _taskbar->Complete();
     _tick->SetActive(true);
     _tick->SetLocalScale(0);
     Tween::Scale(_tick.Get(), 1, 0.25f, {.ease = Ease::OutBack});

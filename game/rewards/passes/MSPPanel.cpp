@@ -16,9 +16,9 @@ namespace
 struct TierLook { MSPSubType tier; const char *icon, *term; Colour colour; };
 
 // From the top.
-constexpr TierLook kTierLooks[] = {{MSPSubType::Elite, "👑", "TierElite", 0xE6D8FF},
-                                   {MSPSubType::Pro, "🏅", "TierPro", 0xCFE9FF},
-                                   {MSPSubType::Free, "🎁", "TierFree", 0xFFFFFF}};
+constexpr TierLook kTierLooks[] = {{MSPSubType::Elite, "👑", "PassCrown", 0xE6D8FF},
+                                   {MSPSubType::Pro, "🏅", "PassMedal", 0xCFE9FF},
+                                   {MSPSubType::Free, "🎁", "PassGift", 0xFFFFFF}};
 
 constexpr glm::vec2 kTierCard{218, 214};
 constexpr float kColumnPitch = 238, kTierGap = 14, kStarRow = 100;
