@@ -53,13 +53,14 @@ void ToastPanel::Hide()
 /// It is level with the balances, which it is often about, and with the offers: on a narrow screen, it stands between them.
 void ToastPanel::LateUpdate()
 {
-    constexpr float kAir = 16;
+    constexpr float kAir = 16, kNarrowest = 500; // in less room, its words would be too small: it covers the offers instead
     if (!_isShown) return;
     const bool areBalancesSeen = !Panels::FullScreenVisible() || Panels::FullScreenMode() == FullScreenType::ControlsUIDisable;
     const HUDButtonHolder* icons = HUDButtonHolder::Instance();
     const bool areOffersSeen = areBalancesSeen && icons && icons->HasHorizontalIcons();
     const float left = areBalancesSeen ? balances->Area().high.x + kAir : 0;
-    const float right = (areOffersSeen ? icons->gridHorizontalHolder2->Area().low.x : Screen::Units().x) - kAir;
+    const float beforeOffers = areOffersSeen ? icons->gridHorizontalHolder2->Area().low.x - kAir : 0;
+    const float right = beforeOffers - left >= kNarrowest ? beforeOffers : Screen::Units().x - kAir;
     _container->ParentWidget()->SetWidth(right - left);
     const float width = _container->Size().x, centred = (Screen::Units().x - width) / 2;
     _container->SetOffset({std::max(std::min(centred, right - width), left) - centred, _container->Offset().y});
