@@ -14,7 +14,7 @@ inline double TimeOn(clockid_t clock)
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-/// Processor time of this thread, or of all: unlike wall-clock time, it is meaningful on a busy machine, too.
+/// Processor time of this thread, or of all: unlike wall-clock time, it is meaningful even on a busy machine.
 inline double ThreadTime() { return TimeOn(CLOCK_THREAD_CPUTIME_ID); }
 inline double ProcessTime() { return TimeOn(CLOCK_PROCESS_CPUTIME_ID); }
 

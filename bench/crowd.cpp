@@ -1,5 +1,5 @@
 // What a busy store costs the main thread, in processor time: bench-crowd [PREFIX OF PICTURES]
-// Each figure is compared with frames of the same view in the same run, so it is valid on a loaded machine, too.
+// Each figure is compared with frames of the same view in the same run, so it is valid even on a loaded machine.
 #include "backend/Memory.h"
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"

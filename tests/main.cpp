@@ -9,7 +9,7 @@
 
 namespace
 {
-/// Every test has luck of its own. It should pass with any: SEED=2 ./test gives all of them another.
+/// Every test has random numbers of its own, but should pass with any: SEED=2 ./test gives all of them others.
 uint32_t LuckOf(const testing::TestInfo& test)
 {
     const char* seed = std::getenv("SEED");

@@ -10,7 +10,7 @@
 ///         ENGINE_FIELDS(level, price)
 ///     };
 ///
-/// Beside it, the record may say which numbers its members take. The first that names one counts, "" names all others:
+/// Beside it, the record may limit the numbers that its members take. The first limit that names a member counts; "" is for all others:
 ///
 ///     static constexpr Engine::Limits kLimits[] = {{"level", 1, 50}, {"", 0, 1'000'000}};
 #define ENGINE_FIELDS(...)                                                                                   \

@@ -9,7 +9,7 @@ namespace Engine
 namespace
 {
 LogCapture* s_capture = nullptr;
-std::recursive_mutex s_lock; // workers log too
+std::recursive_mutex s_lock; // workers also log
 
 spdlog::logger& Printer()
 {

@@ -13,7 +13,7 @@ std::map<std::string, std::mt19937, std::less<>> s_streams;
 
 std::mt19937& StreamOf(std::string_view source)
 {
-    const std::string_view name = source.substr(source.rfind('/') + 1); // the same wherever the project lies
+    const std::string_view name = source.substr(source.rfind('/') + 1); // without the folders, which differ between machines
     const auto known = s_streams.find(name);
     if (known != s_streams.end()) return known->second;
     std::vector<uint32_t> parts(name.begin(), name.end());

@@ -93,7 +93,7 @@ public:
     glm::vec3 ToWorld(const glm::vec3& local) const { return Position() + Rotation() * (Scale() * local); }
     glm::vec3 ToLocal(const glm::vec3& world) const;
 
-    /// Those that follow poses (the picture, the physics) hear of a change once, at their next turn. A new layer is a change, too.
+    /// Those that follow poses (the picture, the physics) hear of a change once, at their next turn. A new layer also counts as a change.
     enum Follower : uint8_t { kPicture, kPhysics, kFollowerCount };
     void Follow(Follower follower) { _followed |= uint8_t(1 << follower); Tell(); }
     void SetPose(const glm::vec3& position, const glm::quat& rotation, Follower writer); ///< by a follower, which needn't hear of it
@@ -122,7 +122,7 @@ private:
     glm::vec3 _position{0}, _scale{1};
     glm::quat _rotation{1, 0, 0, 0};
     mutable Pose _world;
-    mutable bool _stale = false; // the world pose; if so, those of all descendants are, too
+    mutable bool _stale = false; // the world pose; if so, those of all descendants are stale as well
     bool _active = true, _ancestorsActive = true, _inScene = false, _dying = false, _buried = false, _isTop = false;
     uint8_t _followed = 0, _told = 0;
     uint16_t _hooks = 0; // overridden by any of its components

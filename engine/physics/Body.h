@@ -24,7 +24,7 @@ enum class Motion : uint8_t
 {
     Still,   ///< no rigid body; moved by hand now and then
     Follows, ///< its object
-    Frozen,  ///< follows its object, too, but also notices what doesn't fall
+    Frozen,  ///< the same, but it also notices what doesn't fall
     Falls
 };
 

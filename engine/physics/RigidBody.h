@@ -25,7 +25,7 @@ public:
     /// A kinematic body follows its object's pose, even below a parent that moves. It pushes free bodies and notices only them.
     bool IsKinematic() const { return _kinematic; }
     void SetKinematic(bool kinematic);
-    /// A frozen one follows the pose, too, but notices whatever it touches: a box in the hand feels the wall.
+    /// A frozen one also follows the pose, but notices whatever it touches: a box in the hand feels the wall.
     bool IsFrozen() const { return _frozen; }
     void SetFrozen(bool frozen);
     bool IsFree() const { return !_kinematic && !_frozen; } ///< falls and can be pushed

@@ -15,6 +15,6 @@ void WriteFile(const std::filesystem::path& path, const std::string& content, Sa
 /// Makes the names in the folder, as they are now, survive a power cut.
 void SyncFolder(const std::filesystem::path& folder);
 
-/// Writes beside the file and renames: whoever reads the file finds the old content or the new.
+/// Writes beside the file and renames: readers find either the old content or the new.
 void ReplaceFile(const std::filesystem::path& path, const std::string& content);
 }

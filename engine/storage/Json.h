@@ -26,10 +26,10 @@ public:
 // stand in quotes, enumerations may be named. Anything else throws a JsonError, and the value stays as it was.
 //
 // Two kinds of text are read differently:
-// - In what people write for the game, an unknown member is misspelt, so it throws as well. Numbers are 0 or more.
+// - In what people write for the game, an unknown member must be misspelt, so it throws as well. Numbers are 0 or more.
 // - In what comes from outside, like remote values, a member that is wrong is logged and keeps its value; the others are read. Numbers are
 //   0 to a million, and the names of enumerations may be written in any case.
-// A record may say otherwise about its numbers (Fields.h).
+// A record may set other limits for its numbers (Fields.h).
 
 enum class Origin : uint8_t { Saved, Authored, Outside };
 extern const Limits kAuthoredNumbers, kOutsideNumbers;
@@ -47,7 +47,7 @@ template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view
 
 template <class T> void ReadAuthored(const Json& json, T& value, std::string_view source);
 template <class T> T FromAuthored(const Json& json, std::string_view source);
-template <class T> void ReadOutside(const Json& json, T& value, std::string_view source); ///< throws only when it is no record
+template <class T> void ReadOutside(const Json& json, T& value, std::string_view source); ///< throws only if it isn't a record
 
 /// The file of that name in the folder `content`.
 Json LoadContentJson(std::string_view name);
@@ -68,7 +68,7 @@ struct JsonPlace
     const JsonPlace* above = nullptr;
     std::string_view name; // of the file or the member
     int index = -1;        // of the entry
-    const Limits* limits = nullptr; // of the numbers in it; none: any
+    const Limits* limits = nullptr; // of the numbers in it; none: any number will do
     Origin origin = Origin::Saved;  // of the whole
 
     const JsonPlace& Whole() const { return above ? above->Whole() : *this; }

@@ -3,7 +3,7 @@
 
 namespace Engine
 {
-/// Lives while a control does what a finger or a key wants of it. A button that repeats while held has one for all its presses.
+/// Exists while a control responds to a finger or a key. A button that repeats while held has one for all its presses.
 class ControlPress
 {
 public:

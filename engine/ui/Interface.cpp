@@ -35,7 +35,7 @@ Widget* ListAround(Widget* widget)
     return widget;
 }
 
-/// False in a panel that is closing, say.
+/// False in a panel that is closing, for example.
 bool IsWithinReach(const Widget* widget)
 {
     while (widget && widget->TakesTouches()) widget = widget->ParentWidget();
@@ -189,7 +189,7 @@ void Interface::Lift(const Finger& finger, Pointer pointer)
 {
     const PressGuard::Doing doing(pressGuard, {.at = pointer.position});
     if (finger.isLockedMouse) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
-    // Even if it was switched off meanwhile; but another finger may have closed the panel.
+    // This counts even if the widget was switched off meanwhile, but not if another finger has closed its panel.
     if (finger.widget) finger.widget->Touched(IsWithinReach(finger.widget.Get()) ? Touch::Up : Touch::Cancel, pointer);
     if (!finger.thing) return;
     const bool isOver = WorldPointer::ObjectAt(pointer.position) == finger.thing.Get();
@@ -299,7 +299,7 @@ bool Interface::PressByKey(Key key)
 
 // Double presses
 
-/// Also a key that was held when a panel opened, until it is pressed anew.
+/// A held key that has once come too soon stays ignored until it is pressed anew.
 bool Interface::Ignores(Key key)
 {
     auto ignored = _ignoredKeys[size_t(key)];

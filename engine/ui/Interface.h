@@ -25,7 +25,7 @@ public:
     bool CanPress(const Widget& widget) const { return widget.IsInteractableInHierarchy() && IsOnTop(widget); }
     Widget* Hovered() const { return _hovered.Get(); } ///< below the mouse; none while that is locked
 
-    /// A short press in the middle of a widget, inside the call: by a finger or a key.
+    /// A short press in the middle of a widget, by a finger or by that key. It is over when the call returns.
     void Tap(Widget& widget, Key key = Key::None);
 
     PressGuard pressGuard;           ///< panels tell it when they open and close

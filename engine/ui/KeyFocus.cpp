@@ -93,7 +93,7 @@ void KeyFocus::Appear()
     std::erase_if(controls, [this](const Widget* w) { return !_interface.IsOnTop(*w); }); // the lists stay where they are
     const auto rank = [](const Widget* w) {
         if (dynamic_cast<const Slider*>(w)) return 0;
-        if (Costs::Something(*w)) return 5; // nobody spends by pressing Enter twice
+        if (Costs::Something(*w)) return 5; // last, so that pressing Enter twice never spends anything
         if (w->Look() == Surface::Primary) return 1;
         if (const auto* toggle = dynamic_cast<const Toggle*>(w); toggle && toggle->IsOn()) return 2;
         return w->Look() == Surface::Danger ? 4 : 3; };

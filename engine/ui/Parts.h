@@ -8,7 +8,7 @@
 //
 // What has no default must be given, in the order of its declaration; a misspelt setting or a button that does nothing stops the
 // build. `as` fills a typed reference to what was built, `shown = false` begins hidden, `enabled = false` grey and deaf until
-// SetInteractable(true). A term without a text in the table shows itself, so numbers and signs may stand there, too.
+// SetInteractable(true). A term without a text in the table shows itself, so numbers and signs may also stand there.
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
@@ -262,7 +262,7 @@ struct Badge
 
 struct PushButton
 {
-    std::string term; ///< its name for Tap(), too; empty when an icon stands alone
+    std::string term; ///< also its name for Tap(); empty when an icon stands alone
     Action press;
     Surface look = Surface::Primary;
     TextRole role = TextRole::Button;
@@ -271,7 +271,7 @@ struct PushButton
     std::string value = {}; ///< stands for {VALUE} in the text
     std::string name = {};  ///< for Tap(), in place of the term
     bool repeats = false;   ///< held down, it is pressed again and again
-    bool leaves = false;    ///< Escape and a phone's back key press it, too
+    bool leaves = false;    ///< Escape and a phone's back key also press it
     bool enabled = true;
     bool shown = true;
     Ref<Button>* as = nullptr;

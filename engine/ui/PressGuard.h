@@ -7,19 +7,19 @@ namespace Engine
 {
 class Widget;
 
-/// On a button: it spends something or starts an advertisement. So does every button that looks like Surface::Energy.
+/// Marks a button that spends something or starts an advertisement. Buttons that look like Surface::Energy count without it.
 struct Costs : Component
 {
     static bool Something(const Widget& button);
 };
 
-/// Keeps presses from what they weren't meant for. For half a second:
-/// - a panel that has just opened takes none: the player has yet to see it;
-/// - whatever a closing panel uncovers doesn't take the second half of a double press: the same key again, or a finger or the mouse in
-///   the same place. After a panel that closed by itself, it takes none at all;
-/// - nothing that costs something takes the second half of one that has just paid.
+/// Ignores presses that were meant for something else. For half a second:
+/// - a panel that has just opened takes none, because the player hasn't seen it yet;
+/// - whatever a closing panel uncovers ignores the second half of a double press: the same key again, or a finger or the mouse in the same
+///   place. If the panel closed by itself, it ignores all presses;
+/// - after a press that has paid for something, the second half of a double press can't pay again.
 ///
-/// Escape always counts. Walking and looking don't ask.
+/// Escape always counts, and walking and looking around are never held up.
 class PressGuard
 {
 public:
@@ -29,12 +29,12 @@ public:
         glm::vec2 at{0};
     };
 
-    void PanelOpened(Widget& panel); ///< or a part of one that has changed by itself
+    void PanelOpened(Widget& panel); ///< also for a part of a panel that has changed by itself
     void PanelClosed();
-    /// Whether a press counts for a widget; none: for the store.
+    /// Whether a press on that widget counts or, without a widget, one on the store.
     bool Takes(const Press& press, const Widget* pressed) const;
 
-    /// Lives while a control does what a press wants of it.
+    /// Exists while a control responds to a press: panels that open or close meanwhile, and payments, are put down to that press.
     class Doing
     {
     public:
@@ -46,7 +46,7 @@ public:
         PressGuard& _guard;
         const std::optional<Press> _before;
     };
-    void Pays(); ///< it costs something
+    void Pays(); ///< the current press has paid for something
 
 private:
     struct Opened { Ref<Widget> panel; double at; };

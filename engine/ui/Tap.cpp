@@ -19,7 +19,7 @@ std::vector<Widget*> TopsOf(const Widget* within)
     return canvases;
 }
 
-/// An amount in a name is written as the language writes it.
+/// A name may contain an amount, which the screen shows as the player's language writes it.
 bool IsCalled(const std::string& name, std::string_view term)
 {
     return name == term || (HasLiveTerm(name) && Worded(name) == term);

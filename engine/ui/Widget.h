@@ -126,7 +126,7 @@ protected:
     virtual void CutOffChildren(DrawList& list) const;
     virtual void DrawAbove(DrawList& list) const {}
     virtual void Touched(Touch touch, const Pointer& pointer) {}
-    virtual bool CanBePressed() const { return false; } ///< if so, it is pressed from a little beside it, too
+    virtual bool CanBePressed() const { return false; } ///< if so, a press a little beside it also counts
     virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< if not, a scroll view may take the finger over
     virtual bool TurnWheel(float notches) { return false; }
     /// Called every frame after StartMotion() until it returns false; real seconds.
@@ -168,7 +168,7 @@ private:
     Surface _look;
     bool _catches, _takesTouches = true, _interactable = true;
 
-    // What is stale needs another layout; then all shown widgets above it are stale, too.
+    // What is stale needs another layout; then all shown widgets above it are stale as well.
     bool _needStale = true, _placeStale = true;
     bool _wasActive = true;
     mutable bool _shownStale = true;

@@ -28,7 +28,7 @@ void LooseMesh::Fit(const Model& model, float density)
     if (scale == _scale && std::abs(density - _density) < kDensityTolerance * density) return;
     _scale = scale;
     _density = density;
-    static Mesh room; // to build in: what is kept takes no more memory than it needs
+    static Mesh room; // all are built in this one, so that the copies that are kept take no more memory than they need
     std::swap(_mesh, room);
     Build(model);
     JoinCorners();

@@ -8,7 +8,7 @@ namespace
 {
 constexpr float kNearest = 0.05f;
 
-// For millions of cells a second, the library's functions are slow.
+// The library's functions are too slow for millions of cells a second.
 int RoundDown(float value) { return int(value) - (float(int(value)) > value); }
 int RoundUp(float value) { return int(value) + (float(int(value)) < value); }
 }

@@ -176,7 +176,7 @@ void Sector::Cover(Part& covered, const Part& by)
         }
 }
 
-/// Whoever stands among solids needn't be close to any of them.
+/// Close by, each solid is measured: an eye among them needn't be near any.
 float Sector::DistanceFrom(const glm::vec3& eye) const
 {
     constexpr float kNear = 2.5f;

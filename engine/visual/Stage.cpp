@@ -13,11 +13,11 @@ namespace
 {
 Stage* s_current = nullptr;
 
-constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14; // near the ground; each storey doubles the first
+constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14; // metres near the ground; each storey up doubles the first
 constexpr double kRestSeconds = 0.7;      // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;      // after which a mesh that isn't in view is dropped
 constexpr float kTurnReach = 12;          // metres within which it stays: whoever turns around would wait for all of them at once
-constexpr int kHighestStorey = 2;         // roofs: nobody sees them from as near as a lamp
+constexpr int kHighestStorey = 2;         // roofs, which nobody sees from as close as a lamp
 constexpr float kHighest = 6;             // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
@@ -216,7 +216,7 @@ bool Stage::GetReady(const Deadline& until)
     return true;
 }
 
-/// People and what they think of. Their pictures are known from then on, and painted before anybody sees them.
+/// Adds people and their thoughts once in advance, so that their pictures are painted before anybody sees them.
 void Stage::BuildMoving(const View& view)
 {
     AddMoving(view);

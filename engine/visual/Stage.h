@@ -83,7 +83,7 @@ public:
     /// Does slow work of the next Prepare in advance. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
     bool BuildSeen(const View& view, Device& device, const Deadline& until) { return AddStill(view, device, &until); }
-    void BuildMoving(const View& view); ///< once BuildSeen has nothing left to do
+    void BuildMoving(const View& view); ///< call it once BuildSeen has nothing left to do
     std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
     /// The scene is still being loaded: what takes long and would have to be done again can wait.
     static inline bool isFilling = false;
@@ -181,7 +181,7 @@ private:
     std::vector<Model*> _lively; // those that don't stand still, and new ones
     std::vector<Outline*> _outlines;
     std::vector<WorldText*> _texts;
-    std::map<std::tuple<bool, int, int, int>, Place> _places; // for large solids or not, storey, place
+    std::map<std::tuple<bool, int, int, int>, Place> _places; // whether it is for large solids, storey, place
     LightVolume _light;
     Occlusion _occlusion;
     Frame _frame, _before;

@@ -57,7 +57,7 @@ void BookFixtures(const OrderItem& line, float paid)
     CountOrdered(DayBasedStatsType::SecondCashCounterPurchased, LevelBasedStatsType::SecondCashCounterPurchased, 1);
 }
 
-/// After a discount, to the cent: the lines add up to what is shown and paid.
+/// After a discount, rounded to the cent, so that the lines add up to the total that is shown and paid.
 float ChargeFor(const OrderItem& line) { return RoundOff(PriceOf(line) * CartDiscount::Get().Factor(), 2); }
 }
 

@@ -47,7 +47,7 @@ void ReadLevel(const Cells& cells, size_t level, EmployeeStats& place)
     basic.sliderHiringGems = {whole(GemsMin), whole(GemsMax)};
 }
 
-/// What an import skips or takes for 0 is a slip in the tables that ship.
+/// An import skips lines that it can't read, and takes other mistakes for 0. The tables that ship mustn't have any.
 void CheckCells(std::string_view csv, const std::string& file)
 {
     const std::vector<std::string_view> lines = Engine::Split(Engine::Trimmed(csv), '\n');

@@ -31,7 +31,7 @@ std::string RackIcon(const Furniture& rack)
 std::string UnitIcon(ItemType type)
 {
     const Item& item = ShopDataManager::Get().GetItem(type);
-    constexpr size_t kPlainFruit = 2; // a ball with its stem: such models differ only in colour
+    constexpr size_t kPlainFruit = 2; // solids: a ball with its stem. Such models differ only in colour
     if (item.rackType == RackType::VegetableRack && item.model.Build()->Get<Model>()->Solids().size() <= kPlainFruit) return item.icon;
     std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season uses the same types for other products
     if (!Icons::Find(name)) AddModelIcon(name, item.model);
@@ -52,7 +52,7 @@ void AddServicePictures()
 {
     FurnitureIcon("self checkout", {"", [] {
         Tree counter = Template::Named(fmt::format("CashCounter_{}", CashCounterType::Self)).Build();
-        counter->FindChild("Lamp")->SetActive(false); // its pole would make all else tiny
+        counter->FindChild("Lamp")->SetActive(false); // with its pole in the picture, everything else would be tiny
         return counter; }});
     const auto addTool = [](const char* name, LitterTool type, const glm::vec3& turn, float thickness) {
         const auto build = [=] {
@@ -64,7 +64,7 @@ void AddServicePictures()
             tool->SetLocalScale({thickness, thickness, 1});
             return tool; };
         if (!Icons::Find(name)) AddModelIcon(name, {"", build}, 0, 0); };
-    addTool("litter claw", LitterTool::Claw, {45, 90, 90}, 1.7f); // from corner to corner; as thin as it is, it would hardly be seen
+    addTool("litter claw", LitterTool::Claw, {45, 90, 90}, 1.7f); // from corner to corner, and thicker, or it would hardly be seen
     addTool("litter vacuum", LitterTool::Vacuum, {34, 62, 0}, 1.15f);
 }
 

@@ -10,7 +10,7 @@ enum class ItemType : int32_t;
 std::string UnitIcon(ItemType type);
 /// For a line of an order: a product, one of the catalogue's racks or a counter.
 std::string OrderIcon(OrderType type, int index);
-/// What some services bring and no emoji shows. Their table names these icons: "self checkout", "litter claw" and "litter vacuum".
+/// Adds icons for services that no emoji shows. The table of services names them: "self checkout", "litter claw" and "litter vacuum".
 void AddServicePictures();
 std::string OrderName(OrderType type, int index); ///< a text term
 

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// From the level's first point to the next level's.
+/// The experience of a level: from its first point up to, but not including, the next level's.
 struct XpRange
 {
     int min = 0, max = 0;

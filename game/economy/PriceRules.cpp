@@ -52,7 +52,8 @@ float PriceAfterMarketChange(float price, float marketBefore, float marketNow)
 {
     if (marketBefore <= 0 || marketNow == marketBefore) return price;
     if (price < marketBefore) return std::min(price, marketNow);
-    // The highest mark-up is a whole percentage, rounded to cents: it mustn't miss the new highest price by one.
+    // The highest price is a whole percentage above the market's, rounded to cents. Without undoing that rounding, a player's highest price
+    // could miss the new highest one by a cent.
     const auto with = [](float market, float markup) { return RoundToCents(market + market * markup); };
     const float markup = (price - marketBefore) / marketBefore, whole = std::round(markup * 100) / 100;
     return with(marketNow, with(marketBefore, whole) == price ? whole : markup);

@@ -15,8 +15,7 @@ enum class PurchaseType : int32_t;
 ///     if (Purse::HasEnoughCash(price, true)) Purse::DeductCash(price, CashSinkType::License);
 struct Purse
 {
-    // These only check, and leave the balances alone.
-    // Cash is compared to the cent.
+    // These only check, and leave the balances alone. Cash is compared to the cent.
     static bool CanAfford(float cost);
     static bool CanAfford(float cost, PurchaseType currency); ///< cash or energy
     static bool HasEnoughCash(float cost, bool showToast);

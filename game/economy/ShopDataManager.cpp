@@ -37,7 +37,8 @@ std::optional<XpRange> StoredLevelBounds()
     return bounds.min < bounds.max ? std::optional(bounds) : std::nullopt;
 }
 
-/// How far into the level the player was, if only that tells. With a full bar, the next level was due.
+/// How far into the level the player was, as earlier versions stored it; none if there is something better. A full bar doesn't count: the
+/// next level was due.
 std::optional<float> StoredLevelShare()
 {
     const float share = Prefs::LevelBarNormalizeValue();

@@ -104,7 +104,7 @@ public:
     bool GetItemLicensePurchased(int licenseNo) const;
     void ProductLicensePurchased(int index);
     bool IsProductLicensePurchased(int index) const; ///< of the old list's first entry for that level; false without one
-    bool GetProductLicensePurchased() const;         ///< more than the one that every store begins with
+    bool GetProductLicensePurchased() const;         ///< any besides the one that every store begins with
     std::vector<int> GetPurchasedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockableLicenses() const; ///< bought, or unlocked and affordable
@@ -177,7 +177,7 @@ public:
     XpRange GetShopLevelWiseXp(int level) const;
     int GetShopMaxLevel() const;
     void StoreLevelBar() const; ///< in the preferences, with the level's bounds: an update may move them
-    void KeepExperience() { KeepExperience(mainShopDataSo.shop); } ///< the levels have moved: the player stays as far into the same one
+    void KeepExperience() { KeepExperience(mainShopDataSo.shop); } ///< when levels have moved: the player stays as far into the same one
     LevelReached UpdateShopLevelAndXp() const; ///< by the current experience
 
     // What a level unlocks: pictures for the level-up panel
@@ -249,7 +249,7 @@ private:
     ProgressFile _file{FileType::Shop, [this] { return FileContent(); }};
     ShopSaveData _localData; // as loaded
     struct FollowedPrice { float set, market, now; };
-    std::map<ItemType, FollowedPrice> _followedPrices; // since the player set them, the market has moved: they may have to go back
+    std::map<ItemType, FollowedPrice> _followedPrices; // saved as the player set them, in case the market moves back
     bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
     Engine::RoutineHandle _saving, _staffTest;
 };

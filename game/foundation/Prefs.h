@@ -3,8 +3,8 @@
 #include "engine/storage/Preferences.h"
 
 /// Every small value that outlives the program, each under its own key: `Prefs::DayCount()` reads it, `Prefs::SetDayCount(2)` writes
-/// it. A value that was never written reads as its default. The folder `prefs` lists them, a header for each topic, because nearly every
-/// source uses some.
+/// it. A value that was never written reads as its default. They are listed in the folder `prefs`, with a header for each topic: nearly
+/// every source uses some, and a new one should recompile only a few.
 namespace Marrowby::Prefs
 {
 template <class T> T Read(std::string_view key, const T& whenAbsent)

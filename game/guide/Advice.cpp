@@ -417,7 +417,7 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
 std::optional<Advice> AdviceInNeed()
 {
     const bool isHeldUp = AlertSystem::Get().WaitsForIcons() && IsAtTill() && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
-    if (isHeldUp) return Advice{.errand = AlertStep{.subSteps = {AlertSubStepName::Close}}}; // in silence
+    if (isHeldUp) return Advice{.errand = AlertStep{.subSteps = {AlertSubStepName::Close}}}; // without words
     return GettingCash();
 }
 }

@@ -31,7 +31,7 @@ struct Advice
 Advice AdviceFor(const AlertStep& step);
 /// None while the player is busy with something else that is fun.
 std::optional<Advice> AdviceFor(LocalizationType urgentMessage);
-/// For a player who has no more steps to follow: none, unless the store can't go on without help, or a step waits for the player to leave
-/// the till. That one has no words.
+/// For a player who has no step to follow at the moment. None, unless the store can't go on without help, or a step waits for the player to
+/// leave the till; then it has no words.
 std::optional<Advice> AdviceInNeed();
 }

@@ -11,7 +11,7 @@ namespace
 constexpr float _buttonHolderSettings = 0.33f;                // seconds of a slide
 constexpr float kOutOnTheRight = 1000, kOutOnTheLeft = -420;  // canvas units from their places
 
-/// Out there, its buttons take no keys either.
+/// Once the row has slid off the screen, its buttons take no keys either.
 void Slide(Widget* row, bool isInside, float outside)
 {
     row->SetTakesTouches(isInside);

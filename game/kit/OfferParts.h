@@ -15,7 +15,7 @@ struct Answer
     Engine::Surface look = Engine::Surface::Primary;
     Engine::Ref<Engine::Button>* as = nullptr;
     std::string name = {}; ///< for Tap(), in place of the term
-    int energy = 0;        ///< that it costs
+    int energy = 0;        ///< what it costs
 };
 
 /// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' comes first, looks plain, and

@@ -26,10 +26,10 @@ struct Panels
     static bool IsAnyPanelActive();
     static bool IsPlayerFree(); ///< no panel is open, and nobody is served at a till
 
-    // Panels that open by themselves, and advertisements that nobody has asked for, don't pile up on a busy player.
-    static bool MayInterrupt();   ///< for such a panel, which then opens by Interrupt(); in the evening it needn't wait for the minute
-    static bool IsLeftInPeace();  ///< the last of them ended a minute ago
-    static bool IsMorning();      ///< for those that have time: the store hasn't been opened yet
+    // Panels that open by themselves, and advertisements that nobody has asked for, mustn't pile up or disturb a busy player.
+    static bool MayInterrupt();   ///< such a panel may open now, by Interrupt(); in the evening it needn't wait for the minute
+    static bool IsLeftInPeace();  ///< the last of them ended at least a minute ago
+    static bool IsMorning();      ///< the store hasn't been opened yet: the time for panels that can wait
     static void InterruptionEnded();
     static void AddToPanelsStack(UIPanelBaseHandler* panel);
     static void GetAutoPanelBaseRefs(); ///< adds every panel of the scene, and forgets those of the last one

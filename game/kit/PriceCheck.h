@@ -15,7 +15,7 @@ struct ButtonPrice
 
 /// For every button with a price: it is pale while the player can't afford it. When pressed, it still says what is missing.
 ///
-///     PriceCheck::Set(*_buyButton, {.cash = 50});                                // as often as the price changes
+///     PriceCheck::Set(*_buyButton, {.cash = 50});                                // whenever the price changes
 ///     PriceCheck::On(PushButton{.term = "10", .press = ..., .icon = "⚡"}, {.energy = 10})
 class PriceCheck : public Engine::Costs
 {

@@ -15,7 +15,7 @@ public:
     void PlayCloseAnimations(std::function<void()> onComplete, bool skipAnimations);
 
 protected:
-    /// When it opens and closes, before the motion: a second press on a button while the panel fades must not pay twice.
+    /// Call it when the panel opens and closes, before the motion: a second press on a button while it fades must not pay again.
     void SetWithinReach(bool isOpen) const;
 
     // Without a list the panel grows and fades in, and back; an empty list changes nothing and ends at once.

@@ -239,7 +239,7 @@ void HUDPanelManager::OpenMarket() { OpenComputer(ShopPanelType::Market); }
 void HUDPanelManager::Update()
 {
     _computer->SetActive(AlertSystem::Get().CanStartShowingShopBtn());
-    _topUp->SetActive(AlertSystem::Get().CanUseLaptop()); // it opens the computer, too
+    _topUp->SetActive(AlertSystem::Get().CanUseLaptop()); // it also opens the computer
 }
 
 void HUDPanelManager::OpenSettings()

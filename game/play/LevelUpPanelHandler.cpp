@@ -52,7 +52,7 @@ bool IsPlayerServing()
     return Hands::anyCounterActivatedByUser && CashCounterManager::Get().userCashCounter->HasWaitingCustomersInQueue();
 }
 
-/// Otherwise, the panel would open under a finger that is scanning, or right after another that nobody has asked for.
+/// The panel mustn't open under a finger that is scanning, nor right after another one that opened by itself.
 bool MayCelebrate(bool forced)
 {
     return IsStoreInView() && !IsPlayerServing() && (forced || StoreDay::dayEnded || Panels::IsLeftInPeace());

@@ -227,7 +227,7 @@ void SettingsPanel::OnDisable()
     StopStore(false);
 }
 
-/// Nobody can look after it from here.
+/// Players can't look after it from here.
 void SettingsPanel::StopStore(bool stops)
 {
     if (std::exchange(_hasStoppedStore, stops) != stops) Time::SetScale(stops ? 0 : 1);
@@ -327,7 +327,7 @@ void SettingsPanel::ShadowsToggle()
 
 void SettingsPanel::FullScreenToggle(bool isOn) { Screen::SetFullScreen(isOn); }
 
-/// Full screen has a key, too, so the switch follows it.
+/// Full screen also has a key, so the switch follows that.
 void SettingsPanel::Update()
 {
     if (_fullScreenSwitch) _fullScreenSwitch->SetOnQuietly(Screen::IsFullScreen());

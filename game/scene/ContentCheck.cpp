@@ -56,7 +56,7 @@ template <std::derived_from<JsonABTest> Record> void CheckWords(const Record&, c
 
 void CheckWords(const EmployeeManagementAbTest& staff, const std::string& source)
 {
-    if (staff.employeesUnlockLevels.empty()) return; // as in force
+    if (staff.employeesUnlockLevels.empty()) return; // those in force stay
     EmployeeManagementAbTest read = staff;
     read.UpdateEmployeeUnlockLevels();
     Check(std::min({read.cashierUnlockLevel, read.shelverUnlockLevel, read.cleanerUnlockLevel}) > 0, source,

@@ -19,7 +19,7 @@ namespace
 {
 using Engine::Json;
 
-/// From outside, the features make the best of any word.
+/// Only for what people write for the game: with words from outside, the features make do.
 void CheckWord(Engine::Origin origin, bool isKnown, std::string_view source, std::string_view member, std::string_view word)
 {
     if (origin == Engine::Origin::Authored && !isKnown)

@@ -96,8 +96,8 @@ public:
     /// A fixture that has left its box and isn't built yet is saved as that box. Pass none once it is set down, sold or packed again.
     void SetUnpacked(const FixtureBox* box);
     std::vector<BoxData> GetBoxDataArrayToSave(bool forCloud); ///< the cloud doesn't get the courier's bag
-    /// While loading: an update has given the product another box or rack, so these units no longer fit where they were. They come in
-    /// boxes, among the deliveries. False if that can't be.
+    /// Call it while loading, for units that no longer fit where they were because an update has given the product another box or rack.
+    /// They come in boxes, among the deliveries. False if that isn't possible.
     bool DeliverSurplus(ItemType type, int units);
     void RestoreAllBoxes(); ///< loaded boxes stay fixed in place until this releases them, 1 s later
     Marrowby::TrolleyBoxSpawned TrolleyBoxSpawned; ///< the saved boxes are back; these rode on the trolley

@@ -94,7 +94,7 @@ TEST_F(ArcadeGamesTest, TheSnakeTurnsByArrowsLettersAndSwipesAndItsPauseStopsThe
     const auto heads = [&](const Snake::Cell& way) { return world.AdvanceUntil([&] { return TheSnake().Direction() == way; }, 0.5); };
     StepUpTo(ArcadeMachineType::ZodiacSnake);
     Pay();
-    world.Strike(Key::Up, 0.02); // begins the run, too
+    world.Strike(Key::Up, 0.02); // also begins the run
     EXPECT_TRUE(heads({0, 1}));
     world.Strike(Key::D, 0.02);
     EXPECT_TRUE(heads({1, 0}));

@@ -127,8 +127,8 @@ TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
     EXPECT_LE(goals, 28);
 }
 
-/// Each knows how: a little above the rim, and held for a second. Neighbours differ less than luck does, so each is compared
-/// with the one before his neighbour.
+/// All know how to throw: a little above the rim, and held for a second. Luck matters more than the difference between neighbours, so each
+/// player is compared with the next but one.
 TEST_F(BasketballTest, OfFivePlayersWhoAimsClearlyBetterScoresMore)
 {
     constexpr int kThrows = 100;

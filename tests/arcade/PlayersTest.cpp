@@ -72,7 +72,7 @@ void PrintTo(const Game& game, std::ostream* out) { *out << game.name; }
 struct PlayersTest : testing::TestWithParam<Game> {};
 }
 
-// Neighbours differ less than luck does, so each is compared with the one before his neighbour.
+// Luck matters more than the difference between neighbours, so each player is compared with the next but one.
 TEST_P(PlayersTest, WhoPlaysClearlyBetterHasTheHigherMedianAndNobodyPlaysForEver)
 {
     std::vector<int> medians;

@@ -55,7 +55,7 @@ struct TipsTest : OwnTables, ShoppersTest
     static Engine::Object& PartOf(const TipJar& jar, const char* name) { return *jar.Owner()->FindChild("Body")->FindChild(name); }
     static size_t CoinsIn(const TipJar& jar) { return PartOf(jar, "Coins").Get<Engine::Model>()->Solids().size(); }
     static std::string SkinOf(const TipJar& jar) { return PartOf(jar, "Skin").Child(0)->name; }
-    /// Without the sparkles of a full jar, which are drawn as text too.
+    /// Without the sparkles of a full jar, which are also drawn as text.
     static std::vector<std::string> WordsAboveJar()
     {
         std::vector<std::string> words;

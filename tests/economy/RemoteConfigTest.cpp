@@ -27,7 +27,7 @@ struct RemoteConfigTest : OwnTables, testing::Test
     {
         remote.values.emplace();
         SplashScreenManager::isLoading = true;
-        Engine::LocalServices::Current().events.script.works = false; // or the start of the cloud would fetch, too
+        Engine::LocalServices::Current().events.script.works = false; // or the start of the cloud would also fetch
         Engine::World::Current().LoadScene(BuildManagers);
     }
     void Serve(std::initializer_list<LocalRemoteConfig::Values::value_type> values) { remote.values = values; }

@@ -32,7 +32,7 @@ protected:
         return nullptr;
     }
 
-    /// So many different ones are in the catalogue, which designers extend.
+    /// How many different ones are in the catalogue, which designers may extend.
     static int KindsSold(OrderType kind)
     {
         const ShopData& shop = ShopDataManager::Get().mainShopDataSo.shop;

@@ -272,7 +272,7 @@ TEST_F(TrolleyTest, HoweverItIsPushedAboutItNeverEntersAWallOrAFixture)
     for (int move = 0; move < 150; ++move)
     {
         const Key key = kKeys[random() % std::size(kKeys)];
-        const double frame = move % 3 ? TestWorld::kFrame : 0.125; // a slow machine, too
+        const double frame = move % 3 ? TestWorld::kFrame : 0.125; // also on a slow machine
         world.Player()->SetEuler({0, float(random() % 360), 0});
         Engine::Input::Current().Press(key);
         for (double time = 0; time < 1.2; time += frame)

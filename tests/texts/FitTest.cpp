@@ -22,7 +22,7 @@ namespace
 constexpr float kSlack = 3, kLip = 8; // canvas units; a caption stands a little above the middle of its button
 constexpr float kNarrow = 1.4f;          // a 4:3 screen has less room
 
-/// Terms that take turns in one place: where one of them is seen, the longest has to fit, too.
+/// Terms that take turns in one place: where one of them is seen, the longest also has to fit.
 constexpr struct { const char *table, *terms; } kFamilies[] = {
     {"hints", "(?!.*Tutorial).*"},
     {"tutorial", "(Step|Advice).*"},

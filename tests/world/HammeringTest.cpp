@@ -207,7 +207,7 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
             int units = 0;
             child.afterEachPress = [&] {
                 if (HasFailure()) return;
-                Shopkeeper::SellEachUnitForOne(); // it finds the price tags, too
+                Shopkeeper::SellEachUnitForOne(); // it also finds the price tags
                 units += arrivals.UnitsSinceLastLook();
                 const Belongings belongings = Belongings::InWorld();
                 EXPECT_EQ(belongings.UnitCount() + unitsGone(), units) << belongings;

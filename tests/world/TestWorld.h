@@ -82,7 +82,7 @@ private:
 
     Scene _scene;
     const bool _isNewPlayer;
-    std::function<void()> _tapWaits; // for whoever plays next
+    std::function<void()> _tapWaits; // as it was before, to be put back at the end
     std::unique_ptr<Engine::WalkingGround> _ground; // not the game's: scanning that would hide a rescan that the game forgets
     std::optional<Engine::Application> _app;
     mutable Engine::Ref<Engine::Object> _player; // searching the scene for each step would take longer than the game

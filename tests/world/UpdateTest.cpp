@@ -16,7 +16,7 @@ namespace
 using Engine::Json;
 using Change = OwnTables::Change;
 
-/// All that its player owns, has reached and has set, by what it is called. Prices that follow the market are shares of it.
+/// Everything that the player owns, has reached and has set, by name. Prices that follow the market are given as shares of it.
 std::map<std::string, std::string> Holdings()
 {
     std::map<std::string, std::string> all;

@@ -128,7 +128,7 @@ void CashCounterManager::LateUpdate()
 
 // For customers
 
-/// Nobody waits for the player while there is somebody who serves, unless the line there is long.
+/// Customers don't wait at an unstaffed till while somebody serves at another, unless the line there is long.
 CashCounterBase* CashCounterManager::GetTillForNextCustomer() const
 {
     constexpr int kLongLine = 3;

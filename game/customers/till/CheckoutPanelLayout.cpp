@@ -170,7 +170,7 @@ void CheckoutPanel::SlideSubPanel(PaymentMethods method, bool isIn)
         part->SetActive(true);
     }
     panel->SetTakesTouches(isIn);
-    const bool isFast = method != PaymentMethods::Coupon; // players know the drawer and the card reader by heart
+    const bool isFast = method != PaymentMethods::Coupon; // it takes presses at once: players know the drawer and the card reader by heart
     if (isIn && !isFast) Interface::Current().pressGuard.PanelOpened(*panel);
     Tween::Offset(panel, Axis::Y, isIn ? kShownY : kOutOfScreenBottomY, kOpenCloseDuration, {.ease = isIn ? Ease::OutBack : Ease::InQuad})
         .Then([panel, isIn] { panel->SetActive(isIn); });

@@ -11,7 +11,7 @@ std::string BillText(float amount); ///< $12.50
 
 // Cash
 float CashValue(CurrencyPanelButtonType type); ///< of a coin or a note
-/// What a customer who doesn't count it out hands over: as many of the largest note as fit, and a random piece that is more than the rest.
+/// What a customer who doesn't count it out hands over: as many of the largest note as fit, and a random note or coin above the rest.
 float RoundedUpCash(float bill);
 
 enum class ChangeVerdict { TooLittle, Exact, Generous, TooMuch };

@@ -168,7 +168,7 @@ template <class Record> void JsonABTestManager::ApplySelected(Record& record)
     Assign(record, variant, "Applied Test Variant " + GetTestVariantName(variant));
 }
 
-/// False, with nothing changed, if there is no text or it is no record. What the text doesn't name or gets wrong has its default.
+/// False, with nothing changed, if the text is empty or isn't a record. Members that it leaves out or gets wrong get their defaults.
 template <class Record> bool JsonABTestManager::Assign(Record& record, const std::string& text, const std::string& status)
 {
     if (text.empty()) return false;

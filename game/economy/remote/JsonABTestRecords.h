@@ -11,7 +11,7 @@ namespace Marrowby
 // One record for each feature that JSON tunes. `experienceType` chooses the feature's variant; the JSON gives it by name. Members worked
 // out from the others come last and aren't read. "Gems" is the energy currency, "RV" an advertisement watched for a reward.
 //
-// Anything may come from outside, so where a million or less would do harm, `kLimits` says how much the feature can take.
+// Numbers from outside may be as high as a million. Where that would do harm, `kLimits` says how much the feature can take.
 
 constexpr double kHighestMultiplier = 100;
 
@@ -111,7 +111,7 @@ ENGINE_ENUM(MSPExpType, deactivated, activated);
 
 struct MSPLevelRewardDataJsonWrapper
 {
-    int place = -1; ///< in saves, which count what was claimed by it. Remote records may leave it out
+    int place = -1; ///< by which saves know what was claimed. Remote records may leave it out
     int Shop_Level = 0;
     int Free_Cash = 0, Free_Energy = 0;
     std::string Free_Decor; ///< the name of a DecorType without "MSP_"

@@ -12,9 +12,9 @@ enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged, Fr
 
 /// Copies a signed-in player's progress to the cloud and back, and tells everybody when to load theirs.
 ///
-/// Only the player may replace a copy sent by another device, unless it has less experience than this one and no newer version of the game
-/// sent it: otherwise, or if the cloud can't be asked, the game skips its own uploads. Every transfer is abandoned after 15 s; failures are
-/// logged and change nothing.
+/// By itself, the game replaces another device's copy only if that has less experience and wasn't sent by a newer version of the game.
+/// Otherwise, or if the cloud can't be asked, it uploads nothing until the player says so. Every transfer is abandoned after 15 s; failures
+/// are logged and change nothing.
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:

@@ -79,6 +79,6 @@ PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, whi
 void WriteToPrefs(const PrefsSnapshotData& data);
 /// None, with a line in the log, if the text isn't a snapshot.
 std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text);
-/// Such a copy may hold what this version can't read, or would lose.
+/// Whether a newer version wrote it: such a copy may hold things that this version can't read, or would lose.
 bool IsFromNewerGame(std::string_view snapshot);
 }

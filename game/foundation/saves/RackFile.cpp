@@ -8,7 +8,7 @@ namespace
 {
 using Engine::Json;
 
-/// One of its kinds has a number that only a later version knows.
+/// Whether one of its kinds has a number that only a later version can know.
 template <class Record> bool IsOfLaterVersion(const Json& entry)
 {
     bool isLater = false;

@@ -78,7 +78,7 @@ struct RackData
     ENGINE_FIELDS(objectDatas, specialFurnitureDatas, cashCounterObjectDatas, decorDatas, arcadeMachineDatas)
 
     bool isIncomplete = false; ///< part of the file couldn't be read
-    /// Fixtures that this version doesn't have yet, written back as they were found: their list and their record.
+    /// Fixtures that this version doesn't have yet, written back as they were found: for each, the name of its list and its record.
     std::vector<std::pair<std::string, std::string>> ofLaterVersions = {};
 };
 

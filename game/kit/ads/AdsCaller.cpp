@@ -90,8 +90,8 @@ void AdsCaller::CallOff()
     HidePrompt(true);
 }
 
-/// Otherwise, closing the panel would bring back at once what opening it had called off. Nor does one follow right after a panel that
-/// has opened by itself.
+/// Puts off advertisements for a while: otherwise, closing a panel would bring back at once what opening it had called off. It also keeps
+/// them from following right after a panel that opened by itself.
 Engine::Routine AdsCaller::LeaveInPeace()
 {
     constexpr float kPeace = 10; // seconds without a panel

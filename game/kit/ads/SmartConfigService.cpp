@@ -171,7 +171,7 @@ void SmartConfigService::ApplyResponse(const std::string& body)
     catch (const Engine::JsonError& e) { Engine::Log::Warning("{} Smart Config Response! :: {}", kSmartConfigTag, e.what()); }
 }
 
-/// One that isn't a record ends this with a JsonError: those before it are in force, but the list stays.
+/// Throws a JsonError at the first one that isn't a record. Those before it are in force then, but testers still see the previous list.
 void SmartConfigService::InitializeSmartConfigs(const Json& configs)
 {
     std::vector<std::unique_ptr<SmartConfig>> applied;

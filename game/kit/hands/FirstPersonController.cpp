@@ -241,7 +241,7 @@ void FirstPersonController::HangLevitating()
 
 // Driving
 
-/// Whether the body would touch nothing that it couldn't step over.
+/// Whether a body of that size would touch nothing but what it can step over.
 bool FirstPersonController::HasRoomFor(float radius, const glm::vec3& centre) const
 {
     constexpr float kTouching = 0.03f;                 // metres: what the cart leans on isn't in its way
@@ -272,7 +272,7 @@ void FirstPersonController::ToggleControlMode()
     _trolleySpeed = 0;
 }
 
-/// Beside a rack the cart neither grows nor turns into it: it would be wedged there.
+/// The body takes the cart's size only where there is room: beside a rack it would get wedged.
 void FirstPersonController::MoveTrolley()
 {
     const float h = _input->move.x, v = _input->move.y;
@@ -293,7 +293,7 @@ void FirstPersonController::MoveTrolley()
     HandleSteering(h);
     const glm::vec3 velocity = Owner()->Forward() * _trolleySpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
     _controller->Move(velocity * Time::Delta());
-    // Pushing against a rack gathers no speed, which would have to be braked away before the cart could back off.
+    // Pushing against a rack must not build up speed: the cart would have to lose it again before it could back off.
     const float made = glm::dot(_controller->Velocity(), Owner()->Forward());
     _trolleySpeed = std::clamp(_trolleySpeed, std::min(made, 0.0f), std::max(made, 0.0f));
 }

@@ -84,8 +84,8 @@ void AlertSystem::Begin()
     if (IsAllStepCompleted_FTUE()) ActivateEmsTutorial();
 }
 
-/// The last step stays done when an update changes those before it. But it may have been done ahead of its turn, such as an expansion that
-/// was bought early, so the one before it has to agree.
+/// Looks only at the last two steps, so that players who have reached the end stay there when an update changes earlier ones. The last one
+/// alone may have been done ahead of its turn, like an expansion that was bought early.
 bool AlertSystem::HasReachedEnd() const
 {
     const auto isDone = [this](const AlertStep& step) { return IsStepCompleted(step.name); };

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The HUD's, which sets it here.
+/// Set by the HUD.
 inline Engine::Ref<Engine::Widget> lowestFigures;
 
 /// The height on the screen below which people's signs and words are free of the HUD's figures and icons.

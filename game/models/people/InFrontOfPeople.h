@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// For what lies over people: words in the HUD, or a thing close to the eye. What customers say keeps clear of it.
+/// Put it on whatever covers people: words in the HUD, or a thing close to the eye. Customers' remarks keep clear of it.
 class InFrontOfPeople : public Engine::Component
 {
 public:
@@ -19,6 +19,6 @@ private:
     const glm::vec2 _size;
 };
 
-/// It and all that it stands in are switched on, opaque and of some size.
+/// Whether the widget and everything that it is in are switched on, opaque and larger than nothing.
 bool IsSeen(const Engine::Widget& part);
 }

@@ -280,7 +280,7 @@ void InteractionSystem::ActionClickedUp(float timer)
 
 void InteractionSystem::BoxClicked(Interactable* interactable)
 {
-    // A locked mouse presses the action button, too.
+    // A locked mouse also presses the action button.
     if (interactionInView == interactable && !isMouseOverButton) ActionClicked();
 }
 

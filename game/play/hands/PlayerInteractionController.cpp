@@ -127,7 +127,7 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // the trolley is loaded by aiming at the stack
     if (dynamic_cast<BatteryConsumer*>(target) && !dynamic_cast<BatteryBox*>(hub.interactionPicked.Get()))
-        target = target->Owner()->GetInParents<Trolley>(); // its handle's side
+        target = target->Owner()->GetInParents<Trolley>(); // without a new battery in hand, its slot is just a part of the trolley
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};
@@ -156,7 +156,7 @@ void PlayerInteractionController::Aim()
     _judgement = judge();
 }
 
-/// A press does nothing there. The outline says that it would, from closer.
+/// Outlines what is just out of reach: a press does nothing yet, but would from closer.
 void PlayerInteractionController::LookBeyondReach(const Engine::Ray& ray, const Sight& near)
 {
     constexpr float kJustOutOfReach = 2; // metres

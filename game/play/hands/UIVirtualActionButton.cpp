@@ -93,7 +93,7 @@ void UIVirtualActionButton::LateUpdate()
     else face->SetCaption(verb == ActionVerb::None ? "" : fmt::format("Action{}", verb));
 }
 
-/// With keys the ring closes around the reticle, which has it for whatever else is held down.
+/// For keyboard players the ring closes around the reticle, as it does for everything else that takes holding down.
 void UIVirtualActionButton::ShowCharge(float part)
 {
     if (std::exchange(_charge, part) == part) return;

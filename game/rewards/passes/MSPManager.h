@@ -39,7 +39,7 @@ private:
     std::vector<bool>& ClaimsOf(MSPSubType tier) const;
     void SaveData() const;
 
-    std::shared_ptr<MSPPlayerData> _playerData;    // the economy's save holds it, too
+    std::shared_ptr<MSPPlayerData> _playerData;    // shared with the economy's save
     std::vector<MSPLevelRewardDatum> _rewardsData; // empty until it is set up
     Engine::Subscription _loaded;
 };

@@ -31,7 +31,7 @@ Engine::Object* BoxForShow(ItemType type)
     return box->Owner();
 }
 
-/// At random, but only what the store has a rack for: anything else would lie about for levels.
+/// At random, but only what the store has a rack for: anything else would lie around for many levels.
 Item DrawGoods()
 {
     constexpr int kMostDraws = 1000; // a store without racks gets anything

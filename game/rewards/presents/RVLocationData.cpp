@@ -27,7 +27,7 @@ bool IsPointRadiusInGraph(const glm::vec3& point)
     for (int i = 0; i < kDirections; ++i)
     {
         const glm::vec3 way = Around(kFullTurn * float(i) / kDirections, kRoomAround, 0);
-        // There is floor behind a thin wall, too.
+        // There is also floor behind a thin wall.
         if (!IsPointInGraph(point + way) || !Engine::WalkingGround::Current()->IsClear(point, point + way * 0.45f)) return false;
     }
     return true;

@@ -34,7 +34,7 @@ struct SeasonPassSO
 {
     struct Level
     {
-        int place = -1; ///< in saves, which count what was claimed by it
+        int place = -1; ///< by which saves know what was claimed
         int xp = 0; ///< at which it begins
         SeasonReward free, premium;
         ENGINE_FIELDS(place, xp, free, premium)

@@ -14,7 +14,7 @@ struct SeasonSaveData
     int SeasonCurrentLevel = 1;
     int SeasonCurrentXP = 50;
     std::deque<bool> FreeTierRewardsClaimed, PremiumTierRewardsClaimed; ///< at least one for each level
-    int SeasonLevelXP = 0, SeasonNextLevelXP = 0; ///< when it was saved, the current level and the next began there; earlier versions: 0
+    int SeasonLevelXP = 0, SeasonNextLevelXP = 0; ///< where the current level and the next began when it was saved; earlier versions: 0
     ENGINE_FIELDS(SeasonPassName, SeasonCurrentLevel, SeasonCurrentXP, FreeTierRewardsClaimed, PremiumTierRewardsClaimed, SeasonLevelXP,
                   SeasonNextLevelXP)
 

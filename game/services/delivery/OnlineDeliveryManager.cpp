@@ -171,7 +171,7 @@ bool OnlineDeliveryManager::IsPlayerInFrontOfShop() const
 
 void OnlineDeliveryManager::SendCourierAway()
 {
-    if (StoreDay::dayEnded && onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called for energy
+    if (StoreDay::dayEnded && onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called with energy
     if (deliveryBoyHandler) deliveryBoyHandler->ExitShop();
 }
 

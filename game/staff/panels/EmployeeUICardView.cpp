@@ -147,7 +147,7 @@ void EmployeeUICard::ShowSalary()
         WidgetOf(_slider.Get())->SetInteractable(_state == State::Free || _state == State::Hired);
         return _slider->Show(data->currentSliderExpSliderValue, wage);
     }
-    const bool isOnStrike = _state == State::OnStrike; // what was owed wouldn't end it
+    const bool isOnStrike = _state == State::OnStrike; // the salary isn't shown then, because paying it wouldn't end the strike
     const std::string cash = Money(wage.cash);
     _hireButton->Caption()->SetParameter("VALUE", cash);
     _salaryIcon->SetActive(!isOnStrike);

@@ -31,7 +31,7 @@ constexpr float kOrderCardTop = -238, kOrderCardBelowTruck = -420; // canvas uni
 constexpr std::string_view kLookAtShelves = "LookAtShelves";
 constexpr double kLookAtShelvesEvery = 0.5; // seconds: others empty and fill them as well
 
-/// The fullest, so that one walk is enough. The one that is marked stays so until it is empty.
+/// The fullest, so that one walk is enough. The one that is already marked is kept until it is empty.
 ProductShelf* ShelfToPackFrom(ItemType type, const Object* marked)
 {
     ProductShelf* fullest = nullptr;
