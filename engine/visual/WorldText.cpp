@@ -1,4 +1,5 @@
 #include "engine/visual/WorldText.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/Stage.h"
 
 namespace Engine
@@ -29,7 +30,8 @@ void WorldText::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(
 
 void WorldText::Draw()
 {
-    const auto letters = std::ranges::count_if(_text, [](char c) { return (c & 0xC0) != 0x80; });
+    const std::string read = Worded(_text); // a term is written longer than it reads
+    const auto letters = std::ranges::count_if(read, [](char c) { return (c & 0xC0) != 0x80; });
     _width = std::max(1.0f, (_plate ? 0.5f : 0.75f) * float(letters)); // room enough: the letters take what they need of it
     Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .width = _width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1};
     if (_plate) face.marks.emplace_back(Picture::Box{.size = {0.98f, 0.96f}, .colour = *_plate, .rounding = 0.48f});

@@ -158,6 +158,17 @@ TEST_F(StageTest, PicturesOfWhatMovesAreKnownBeforeItIsSeen)
     EXPECT_EQ(PictureStore::TakeOrders(9).size(), 2u);
 }
 
+TEST_F(StageTest, APlateIsAsWideAsItsWordsRead)
+{
+    const auto widthOf = [&](const std::string& words) {
+        Object* sign = world.Create("sign");
+        sign->Add<WorldText>(words)->SetPlate(0x3E9E2B);
+        const auto [least, most] = std::ranges::minmax(Draw().words.vertices, {}, [](const auto& v) { return v.position.x; });
+        sign->DestroyImmediate();
+        return most.position.x - least.position.x; };
+    EXPECT_FLOAT_EQ(widthOf("+" + LiveTerm("Money", {{"VALUE", "0.70"}})), widthOf("+$0.70"));
+}
+
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
 {
     AddBox({3, 0.5f, 0});
