@@ -13,7 +13,7 @@ namespace Marrowby
 {
 namespace
 {
-/// Paying drops the cents below a tenth, and large balances have no room for cents.
+/// Sums are rounded to cents, and large balances have no room for those.
 double Leeway(double balance) { return 0.1 + 2 * std::abs(balance) * std::numeric_limits<float>::epsilon(); }
 }
 

@@ -36,7 +36,7 @@ BoxData RecordOf(const Box& box)
     return record;
 }
 
-/// Of a kind that this version doesn't have yet. The player has gone back to it and will want the box again after the next update.
+/// Of a kind that this version doesn't have yet. The player has gone back to this one, and will want the box again after the next update.
 bool IsOfLaterVersion(const BoxData& record)
 {
     switch (record.orderType)
