@@ -401,8 +401,7 @@ Advice AdviceFor(const AlertStep& step)
 std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
 {
     using enum LocalizationType;
-    const bool isAboutClosedStore = urgentMessage == Onboarding30 || urgentMessage == Onboarding31 || urgentMessage == ShopeUncleand2;
-    if (isAboutClosedStore && IsPlayingAround()) return std::nullopt;
+    if (IsAboutClosedStore(urgentMessage) && IsPlayingAround()) return std::nullopt;
     const std::string term(Engine::NameOf(urgentMessage));
     if (urgentMessage == Onboarding30) return ShowingWayOut(OpeningUp(), false);
     if (urgentMessage == Onboarding31) return Detour("🌙", term);

@@ -3,7 +3,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
-#include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
@@ -37,7 +36,6 @@ namespace
 constexpr float kSlowestTurn = 0.5f, kFastestTurn = 2.5f; // factors on the look input; a quarter of the way up the slider is 1
 constexpr std::array<float, 3> kSharpness = {0.75f, 0.85f, 1}; // by level: share of the window's own pixels
 constexpr std::array<int, 3> kFrameRates = {30, 60, 0};       // by level; 0: as many as the screen shows
-constexpr std::string_view kFullScreen = "FullScreen";
 
 /// Actions that have no button of their own on the screen, or only while something is held.
 struct KeyLine { const char *deed, *keys; };
@@ -147,9 +145,9 @@ std::vector<Node> SettingsPanel::PlayLines()
     const auto slider = [](const char* icon, const char* term, float value, Call<float> changed) {
         return Line(icon, term, SlideBar{.changed = std::move(changed), .value = value, .width = 560, .name = term}); };
     std::vector<Node> lines;
-    lines.push_back(slider("🔊", "Sounds", _soundSliderValue, {this, &SettingsPanel::SoundSliderChanged}));
-    lines.push_back(slider("🎵", "Music", _musicSliderValue, {this, &SettingsPanel::MusicSliderChanged}));
-    lines.push_back(slider("👀", "TurningSpeed", _camSenseSliderValue, {this, &SettingsPanel::CamSensitivitySliderChanged}));
+    lines.push_back(slider("🔊", "Sounds", Prefs::SoundVolLevel(), {this, &SettingsPanel::SoundSliderChanged}));
+    lines.push_back(slider("🎵", "Music", Prefs::MusicVolLevel(), {this, &SettingsPanel::MusicSliderChanged}));
+    lines.push_back(slider("👀", "TurningSpeed", Prefs::CamSensitivityLevel(), {this, &SettingsPanel::CamSensitivitySliderChanged}));
     if (Audio::Current().canVibrate) lines.push_back(OnOff("📳", "Vibration", hapticsEnabled, {this, &SettingsPanel::HapticsToggle}));
     return lines;
 }
@@ -212,7 +210,6 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnimations)
 {
     if (!std::exchange(Panels::hasSettingsOpened, false)) return onClosed();
-    SavePrefs();
     StopStore(false);
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
@@ -221,11 +218,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
         onClosed(); }, disablePanel, skipAnimations);
 }
 
-void SettingsPanel::OnDisable()
-{
-    SavePrefs();
-    StopStore(false);
-}
+void SettingsPanel::OnDisable() { StopStore(false); }
 
 /// Players can't look after it from here.
 void SettingsPanel::StopStore(bool stops)
@@ -254,42 +247,28 @@ void SettingsPanel::SetSavedValues()
     ApplyShadows(Prefs::ShadowsEnabled());
     SetResolution(Prefs::ResolutionLevel());
     SetFrameRate(Prefs::FPS_LimitLevel());
-    Screen::SetFullScreen(Preferences::GetInt(kFullScreen) == 1);
+    Screen::SetFullScreen(Prefs::FullScreen());
     SoundSliderChanged(Prefs::SoundVolLevel());
     MusicSliderChanged(Prefs::MusicVolLevel());
     CamSensitivitySliderChanged(Prefs::CamSensitivityLevel());
     _isSet = true;
 }
 
-void SettingsPanel::SavePrefs() const
-{
-    if (!_isSet) return;
-    Prefs::SetSoundVolLevel(_soundSliderValue);
-    Prefs::SetMusicVolLevel(_musicSliderValue);
-    Prefs::SetCamSensitivityLevel(_camSenseSliderValue);
-    Preferences::SetInt(kFullScreen, Screen::IsFullScreen());
-}
-
-void SettingsPanel::OnApplicationPause(bool paused)
-{
-    if (paused) SavePrefs();
-}
-
 void SettingsPanel::SoundSliderChanged(float value)
 {
-    _soundSliderValue = value;
+    Prefs::SetSoundVolLevel(value);
     SoundManager::Get().SetSfxVolume(value);
 }
 
 void SettingsPanel::MusicSliderChanged(float value)
 {
-    _musicSliderValue = value;
+    Prefs::SetMusicVolLevel(value);
     SoundManager::Get().SetMusicSoundsVolume(value);
 }
 
 void SettingsPanel::CamSensitivitySliderChanged(float value)
 {
-    _camSenseSliderValue = value;
+    Prefs::SetCamSensitivityLevel(value);
     const ShopManager& shop = ShopManager::Get();
     if (!shop.playerController) return;
     shop.playerController->RotationSpeed = std::lerp(kSlowestTurn, kFastestTurn, std::clamp(value, 0.0f, 1.0f));
@@ -327,9 +306,10 @@ void SettingsPanel::ShadowsToggle()
 
 void SettingsPanel::FullScreenToggle(bool isOn) { Screen::SetFullScreen(isOn); }
 
-/// Full screen also has a key, so the switch follows that.
+/// Full screen also has a key, which the switch and the stored value follow.
 void SettingsPanel::Update()
 {
+    if (_isSet && Prefs::FullScreen() != Screen::IsFullScreen()) Prefs::SetFullScreen(Screen::IsFullScreen());
     if (_fullScreenSwitch) _fullScreenSwitch->SetOnQuietly(Screen::IsFullScreen());
 }
 

@@ -24,7 +24,7 @@ public:
     void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = false, bool skipAnimations = false) override;
     void CloseClicked() { ClosePanel(); }
 
-    // Values from 0 to 1. They are saved when the panel closes or the game pauses.
+    // Whatever is set here is stored at once. Values from 0 to 1:
     void SoundSliderChanged(float value);
     void MusicSliderChanged(float value);
     void CamSensitivitySliderChanged(float value);
@@ -35,7 +35,7 @@ public:
 
     void HapticsToggle();
     void ShadowsToggle();
-    void FullScreenToggle(bool isOn); ///< kept for the next start
+    void FullScreenToggle(bool isOn);
 
     void SocialMediaButton(SocialMediaType type); ///< the first visit to each page earns its reward
     void SupportButton();
@@ -53,7 +53,6 @@ protected:
     void Start() override;
     void Update() override;
     void OnDisable() override;
-    void OnApplicationPause(bool paused) override;
 
 private:
     using LevelBasedToggle = std::array<Engine::Ref<Engine::Toggle>, 3>; // by level
@@ -63,10 +62,8 @@ private:
     void SwitchTab(int index, bool isOn);
     static void Highlight(const LevelBasedToggle& toggle, int level);
     void SetSavedValues();
-    void SavePrefs() const;
     void StopStore(bool stops);
 
-    float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
     bool _isSet = false; // the stored values are in force
     bool _hasStoppedStore = false;
     Engine::Ref<Engine::Widget> _mainContent;

@@ -51,10 +51,9 @@ TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
     Tap("Vibration");
     EXPECT_EQ(volume, 0.25f);
     EXPECT_FALSE(settings->hapticsEnabled);
-    EXPECT_EQ(Prefs::SoundVolLevel(), 0.75f);
+    EXPECT_EQ(Prefs::SoundVolLevel(), 0.25f);
     Tap("Close");
     app.Advance(0.3);
-    EXPECT_EQ(Prefs::SoundVolLevel(), 0.25f);
     EXPECT_FALSE(Prefs::HapticsEnabled());
     EXPECT_TRUE(CanInteract());
     EXPECT_EQ(Engine::WhyNotTap(settings, "Vibration"), "not shown");

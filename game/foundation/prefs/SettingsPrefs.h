@@ -21,6 +21,7 @@ PREF(bool, HapticsEnabled, true)
 PREF(bool, ShadowsEnabled, false)
 PREF(int, ResolutionLevel, 2)
 PREF(int, FPS_LimitLevel, 1)
+PREF(bool, FullScreen, false)
 LanguageType SelectedLanguage();
 void SetSelectedLanguage(LanguageType value);
 Marrowby::DeviceTier DeviceTier(); ///< high if it was never judged

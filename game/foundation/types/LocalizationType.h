@@ -43,4 +43,10 @@ ENGINE_ENUM(LocalizationType,
             SellFurniture, SellCashCounter, SellSelfCheckout, SellDecor,
             // The assistant about the day
             Onboarding30, Onboarding31, Onboarding34, ShopeUncleand2);
+
+constexpr bool IsAboutClosedStore(LocalizationType message)
+{
+    using enum LocalizationType;
+    return message == Onboarding30 || message == Onboarding31 || message == ShopeUncleand2;
+}
 }

@@ -283,9 +283,8 @@ void AlertSystem::ShowUrgentZadozAlert(LocalizationType type) { _urgentMessage =
 
 LocalizationType AlertSystem::UrgentMessage() const
 {
-    using enum LocalizationType;
-    const bool isAboutClosedStore = _urgentMessage == Onboarding30 || _urgentMessage == Onboarding31 || _urgentMessage == ShopeUncleand2;
-    return isAboutClosedStore && activeAlert >= AlertName::EmsTutorialHire && !IsHeld() ? None : _urgentMessage;
+    const bool isOverruled = IsAboutClosedStore(_urgentMessage) && activeAlert >= AlertName::EmsTutorialHire && !IsHeld();
+    return isOverruled ? LocalizationType::None : _urgentMessage;
 }
 
 void AlertSystem::HideZadozAlert()
