@@ -238,11 +238,14 @@ TEST_F(FirstDayTest, WhoIsBrokeGetsTheCrateAlthoughPeopleStillLookForGoods)
     BoxDataManager::Get().ClearBoxes();
     ShopAssetManager::Get().ClearAllRacksItem();
     EXPECT_FALSE(FirstDay::NeedsAnotherCrate()); // there is cash for an order
-    Prefs::SetUserCash(0);
+    auto* till = Engine::World::Current().Find<PlayerCashCounter>(); // for those who have found something
+    till->SetCashier(CashierSkills{.scanningDuration = 0.5f, .tipsPercentage = 1});
+    till->SetCashierWorking(true);
     const auto isSomebodyLooking = [] {
         return CustomerAIManager::Get().HaveCustomersInShop() && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
-    ASSERT_TRUE(isSomebodyLooking() || world.AdvanceUntil(isSomebodyLooking, 30));
-    EXPECT_TRUE(FirstDay::NeedsAnotherCrate() || FirstDay::CratesGiven() == 3);
+    ASSERT_TRUE(isSomebodyLooking() || world.AdvanceUntil(isSomebodyLooking, 60));
+    Prefs::SetUserCash(0);
+    EXPECT_TRUE(FirstDay::NeedsAnotherCrate());
 }
 
 TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
