@@ -50,6 +50,7 @@ protected:
         world.Strike(Key::Escape, 1);
         ASSERT_TRUE(world.AdvanceUntil([] { return NewBox(); }, 120));
         world.Advance(3); // it falls
+        DeclineLevelUp(); // its card may have waited until nothing else happened
         Take(*NewBox());
 
         const Engine::Object& rack = *shelf.GetRack()->Owner();
