@@ -71,7 +71,13 @@ void PersonalSpace::StepAside(const glm::vec2& step, const WalkingGround& ground
     if (const auto edge = ground.Nearest(AtHeight(to, 0), kGroundAhead))
     {
         const glm::vec2 off = to - Flat(*edge);
-        if (glm::length(off) > kOffTheGround) to = Flat(*edge) + glm::normalize(off) * kOffTheGround;
+        if (glm::length(off) > kOffTheGround)
+        {
+            // Whoever is on the way out of something isn't put back into it.
+            const auto before = ground.Nearest(AtHeight(Flat(from), 0), kGroundAhead);
+            const float farthest = before ? std::max(kOffTheGround, glm::distance(Flat(from), Flat(*before))) : glm::length(off);
+            to = Flat(*edge) + glm::normalize(off) * std::min(glm::length(off), farthest);
+        }
     }
     Owner()->SetPosition(AtHeight(to, from.y));
 }

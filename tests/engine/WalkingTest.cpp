@@ -256,6 +256,28 @@ TEST_F(WalkingTest, WhereBodiesMeetTheyMakeRoomAndNobodyIsPressedIntoAWall)
     EXPECT_EQ(firm->Position(), glm::vec3(0.3f, 0, 2));
 }
 
+/// As when a rack was set down between them and the exit.
+TEST_F(WalkingTest, TwoWhoSqueezeThroughTheSameSpotBothComeOut)
+{
+    Block({0, 1, 0}, {8, 2, 0.5f});
+    ground->Rescan();
+    std::vector<Object*> people;
+    for (const float x : {-0.25f, 0.25f})
+    {
+        Object* person = people.emplace_back(world.Create("person"));
+        person->SetPosition({x, 0, -0.6f});
+        person->Add<PersonalSpace>()->PushThrough(10);
+        const glm::vec3 exit(0, 0, 0.6f);
+        person->Add<WayPointMover>()->WalkThrough({&exit, 1});
+    }
+    for (int frame = 0; frame < 300; ++frame)
+    {
+        app.Frame(1 / 60.0);
+        PersonalSpace::KeepApart(*ground);
+    }
+    for (const Object* person : people) EXPECT_GT(person->Position().z, 0.3f);
+}
+
 TEST_F(WalkingTest, WayPointsAreWalkedInTheirOrderWithOneArrivalHoweverLongTheFrames)
 {
     const glm::vec3 route[] = {{0, 0, 3.15f}, {3, 0, 3}, {3, 0, 0}};
