@@ -197,7 +197,7 @@ Engine::Tree BuildDoorway()
                          .colour = kFrame});
     frame.push_back({.position = {kDoorMiddle, 0.006f, kFront + 0.9f}, .size = {1.9f, 1.1f, 0.016f},
                      .rotation = Engine::FromEuler({90, 0, 0}), .rounding = 0.004f, .colour = 0xB5523B, .gloss = 0,
-                     .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .marks = {
+                     .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .sharpness = 2, .marks = {
                          Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
                          Picture::Text{.text = Engine::LiveTerm("SignWelcome"), .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
     doorway->Attach(Thing("Frame", WithoutShadow(std::move(frame))));
