@@ -191,7 +191,9 @@ void Keeper::CloseComputer()
 void Keeper::Pay(std::string_view button, float price)
 {
     world.Advance(habit.hesitation);
+    constexpr double kUntilPressCounts = 0.6; // after its panel has opened; a cashier may sell something meanwhile
     Await(button, [&] { return CanTap(button); });
+    world.Advance(kUntilPressCounts);
     const float before = Prefs::UserCash();
     Engine::Tap(button);
     if (Prefs::UserCash() == before && price > before) Stumble("the wages have taken what he meant to spend");

@@ -5,6 +5,7 @@
 #include "game/foundation/CalendarDay.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/models/presents/GiftModel.h"
