@@ -6,6 +6,7 @@
 #include "game/foundation/saves/BoxFile.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/ArcadeMachineType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
