@@ -31,6 +31,15 @@ void WayPointMover::Update()
     onArrived.Raise();
 }
 
+/// Off the ground there are no corners.
+bool WayPointMover::IsNextInSight() const
+{
+    constexpr float kBesideTheGround = 0.2f; // where somebody may be pushed
+    const WalkingGround* ground = WalkingGround::Current();
+    const auto here = ground ? ground->Nearest(Owner()->Position(), kBesideTheGround) : std::nullopt;
+    return !here || ground->IsClear(*here, _points[_next + 1]);
+}
+
 /// True when the point is reached.
 bool WayPointMover::StepTowards(const glm::vec3& point)
 {
@@ -49,7 +58,7 @@ bool WayPointMover::StepTowards(const glm::vec3& point)
         if (around)
         {
             direction = AtHeight(*around * level, direction.y);
-            if (goal != point) enough = kPastThePoint;
+            if (_next + 1 < _points.size() && IsNextInSight()) enough = kPastThePoint; // otherwise the point is a corner
         }
         const glm::quat ahead = glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
         walker.SetRotation(glm::slerp(walker.Rotation(), ahead, std::min(1.0f, kTurnRate * Time::Delta())));

@@ -28,6 +28,7 @@ protected:
 
 private:
     bool StepTowards(const glm::vec3& point);
+    bool IsNextInSight() const;
 
     Ref<PersonalSpace> _space;
     std::vector<glm::vec3> _points;

@@ -93,7 +93,7 @@ TEST_F(StreetTest, WhoFindsBareShelvesLooksRoundOnTheFirstDayAndLooksForSomethin
     EXPECT_GT(farthest, 1);
     EXPECT_EQ(first.StateType(), ExitingShop);
     EXPECT_FALSE(Customers().HaveCustomersInShop());
-    EXPECT_TRUE(Reaches(first, Roaming, 10));
+    EXPECT_TRUE(Reaches(first, Roaming, 20));
 
     const CustomerBase& second = LetOneIn();
     world.Advance(3);
