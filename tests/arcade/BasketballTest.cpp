@@ -117,14 +117,14 @@ TEST_F(BasketballTest, TheRingClosesAsTheThrowGrowsAndAFullOneIsAFullThrow)
 TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
 {
     using Engine::Random::Float;
-    for (int i = 0; i < 40; ++i)
+    for (int i = 0; i < 160; ++i) // with fewer, luck decides
     {
         const float pitch = Float(-20, -2), yaw = Float(176, 184), press = Float(0.05f, 0.4f);
         Shoot(pitch, yaw, press, Float(-0.25f, 0.25f));
     }
     const auto goals = std::ranges::count(heard, "Ball_Goal");
-    EXPECT_GE(goals, 12);
-    EXPECT_LE(goals, 28);
+    EXPECT_GE(goals, 48);
+    EXPECT_LE(goals, 112);
 }
 
 /// All know how to throw: a little above the rim, and held for a second. Luck matters more than the difference between neighbours, so each
