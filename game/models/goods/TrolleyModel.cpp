@@ -72,7 +72,7 @@ TrolleyModel BuildTrolley()
     model.cells = AddGauge(*model.tree);
     model.hands = model.tree->AddChild("Hands");
     for (const float side : {-1.0f, 1.0f})
-        Place(*model.hands, BuildGlove(Grip::Aside), {side * 0.21f, kBar + 0.005f, kBack})->SetLocalEuler({0, 90 + side * 14, 0});
+        Place(*model.hands, BuildGlove(Grip::Aside, 0.95f), {side * 0.21f, kBar + 0.005f, kBack})->SetLocalEuler({0, 90 + side * 4, 0});
     RemoveShadows(*model.hands);
     model.hands->SetActive(false);
     return model;
