@@ -443,6 +443,7 @@ TEST_F(TrolleyTest, ABatteryLastsFiveMinutesOfPushingPopsOutAndIsNeededToGoOn)
     const int delivered = box->ItemsCount();
     TakeFromPavement(*box);
     InsertBattery();
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
     InsertBattery(); // there is room for one
     EXPECT_EQ(box->ItemsCount(), delivered - 1);
     for (const Engine::Model* part : Battery().slot->Inserted()->GetAllInChildren<Engine::Model>(true))

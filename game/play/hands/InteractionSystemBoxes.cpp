@@ -147,11 +147,13 @@ void InteractionSystem::AskToOpenBox()
 ActionVerb InteractionSystem::PlaceVerb() const
 {
     const Interactable *held = interactionPicked.Get(), *inView = interactionInView.Get();
-    const bool isProductShelf = dynamic_cast<const ProductShelf*>(inView);
+    const auto* productShelf = dynamic_cast<const ProductShelf*>(inView);
     if (const auto* bag = dynamic_cast<const DeliveryBag*>(held))
     {
-        if (inView->interactionType == InteractionType::DeliveryPerson) return ActionVerb::Give;
-        return !isProductShelf ? ActionVerb::None : bag->IsOpen() ? ActionVerb::Pack : ActionVerb::Open;
+        const bool isFilled = bag->IsOnlineOrderDemandCompleted();
+        if (inView->interactionType == InteractionType::DeliveryPerson) return isFilled ? ActionVerb::Give : ActionVerb::None;
+        if (!productShelf || !productShelf->HaveItems() || !bag->IsValidDeliveryOrder(productShelf->itemType)) return ActionVerb::None;
+        return bag->IsOpen() ? ActionVerb::Pack : ActionVerb::Open;
     }
     const auto* box = dynamic_cast<const UnitBox*>(held);
     if (!box) return ActionVerb::None;
@@ -159,7 +161,8 @@ ActionVerb InteractionSystem::PlaceVerb() const
     const auto* shelf = dynamic_cast<const Shelf*>(inView);
     const bool hasPlace = shelf && shelf->NextPlaceFor(*box);
     if (dynamic_cast<const StorageShelf*>(inView)) return hasPlace ? ActionVerb::Store : ActionVerb::None;
-    if (kind == OrderType::Battery ? !dynamic_cast<const BatteryConsumer*>(inView) : !isProductShelf) return ActionVerb::None;
+    const auto* slot = dynamic_cast<const BatteryConsumer*>(inView);
+    if (kind == OrderType::Battery ? !slot || slot->Inserted() : !productShelf) return ActionVerb::None;
     if (!box->IsOpen()) return ActionVerb::Open;
     if (!box->ItemsAvailable() || (kind == OrderType::Product && !hasPlace)) return ActionVerb::None;
     if (const auto* films = dynamic_cast<const FilmBox*>(box);

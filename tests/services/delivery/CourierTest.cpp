@@ -170,8 +170,10 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     Take(*Bag());
     PressCourier();
     EXPECT_EQ(ToastText(), "EmptyDeliveryBag"_text);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None) << "nothing to give yet";
     Pack(ItemType::Flour, 1);
     EXPECT_EQ(ToastText(), "DeliveryBagWrongShelf"_text);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None) << "nobody ordered flour";
     Pack(ItemType::Sugar, 3);
     EXPECT_EQ(ToastText(), "DeliveryBagRightItemFull"_text);
     Pack(ItemType::Bread, 2);
@@ -180,6 +182,7 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     EXPECT_EQ(ToastText(), "InCompleteDeliveryBox"_text);
 
     StandBeforeShelfWith(ItemType::Bread);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Pack);
     world.Strike(Key::E, 2);
     EXPECT_FALSE(Bag()->IsOpen());
     EXPECT_EQ(UnitsOnShelves(), onShelves - 5);
