@@ -16,7 +16,7 @@ Node ServicePanel::Supply::Layout(std::string name, Action press)
     return Row{.look = Surface::Offer, .width = kFill, .height = 140, .gap = 14, .padX = 24, .as = &whole}(
         Icon{.icon = {}, .size = 80, .as = &icon},
         Column{.width = kFill, .align = Align::Start}(
-            Label{.term = {}, .role = TextRole::Heading, .align = Align::Start, .as = &title},
+            Label{.term = {}, .align = Align::Start, .as = &title},
             Label{.term = {}, .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &description}),
         Overlay{}(PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 160,
                              .height = Theme::kTouch, .name = std::move(name), .as = &button}));

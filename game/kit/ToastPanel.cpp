@@ -18,7 +18,7 @@ constexpr float kToastHeight = 84;
 
 Node ToastPanel::Layout()
 {
-    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = kToastHeight, .gap = 14, .padX = 34, .as = &_container}(
+    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = kToastHeight, .gap = 14, .padX = 34, .padY = 6, .as = &_container}(
         Icon{.icon = "💡", .size = 44, .as = &_toastIconImage},
         Label{.term = "", .tint = Tint::White, .wrap = true, .as = &ToastText}));
     toast->SetLocalScale(0);
