@@ -95,16 +95,16 @@ INSTANTIATE_TEST_SUITE_P(All, NamesInContentTest, testing::ValuesIn(NamesInConte
 
 TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAndField)
 {
-    const Engine::Json lastRowGone;
+    const auto onlyFirst = [](int rows) { return Engine::Json{{"onlyFirst", rows}}; };
     const struct { const char *file, *place; Engine::Json value; const char* mistake; } cases[] = {
         {"economy/season_passes.json", "/levels/4/free/type", "Cahs", "levels[4].free.type is \"Cahs\""},
-        {"economy/season_passes.json", "/levels", lastRowGone, "levels must be at least 30"},
+        {"economy/season_passes.json", "/levels", onlyFirst(29), "levels must be at least 30"},
         {"economy/season_passes.json", "/levels/4/place", 5, "levels[4] has place 5"},
         {"economy/licences.json", "/5/price", -300, "[5].price is -300, not 0 or more"},
-        {"economy/licences.json", "", lastRowGone, "saves count on 24"},
-        {"economy/expansions.json", "/storage", lastRowGone, "storage has only 5 rows"},
-        {"economy/fixtures.json", "/racks", lastRowGone, "racks has only 46 rows"},
-        {"economy/looks.json", "/interiorWalls", lastRowGone, "interiorWalls has only 12 rows"},
+        {"economy/licences.json", "", onlyFirst(23), "saves count on 24"},
+        {"economy/expansions.json", "/storage", onlyFirst(5), "storage has only 5 rows"},
+        {"economy/fixtures.json", "/racks", onlyFirst(46), "racks has only 46 rows"},
+        {"economy/looks.json", "/interiorWalls", onlyFirst(12), "interiorWalls has only 12 rows"},
         {"json_tests/EmployeeManagementNew.json", "/testVariants/0/experienceType", "central", "testVariants[0].experienceType is \"central\""},
         {"json_tests/EmployeeManagementNew.json", "/testVariants/0/employeesUnlockLevels", "[1:5,2:7]", "testVariants[0]: employeesUnlockLevels"},
         {"json_tests/SecondCashCounter.json", "/testVariants/0/counterCost", -1500, "testVariants[0].counterCost is -1500"},
@@ -112,12 +112,12 @@ TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAn
         {"json_tests/DailyTasks.json", "/testVariants/0/dailyTasksJson/3/Check", "Litter", "dailyTasksJson[3].Check is \"Litter\""},
         {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson/4/Free_Decor", "Goldfish", "rewardsDataJson[4] gives the decoration \"Goldfish\""},
         {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson/4/place", 5, "rewardsDataJson[4].place must be 4"},
-        {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson", lastRowGone, "rewardsDataJson has only 49 rows"},
+        {"json_tests/MSP.json", "/testVariants/0/rewardsDataJson", onlyFirst(49), "rewardsDataJson has only 49 rows"},
         {"json_tests/RollingOffers.json", "/testVariants/0/offerContentJson/2/Products", "Aple", "step 3. Unknown product: Aple"},
         {"smart_configs.json", "/vip_customer_abtest/experienceType", "vipFullday", "vip_customer_abtest: experienceType is \"vipFullday\""},
         {"remote.json", "/autoRefill", "test_auto_refil_true", "autoRefill is \"test_auto_refil_true\", not one of its variants"},
         {"remote.json", "/xmasSeasonPass", "24-12-2026", "xmasSeasonPass is \"24-12-2026\""},
-        {"staff/people.json", "", lastRowGone, "there is no ShopAssistant"},
+        {"staff/people.json", "", onlyFirst(4), "there is no ShopAssistant"},
         {"rewards/level_up.json", "/0/levelReward/1/decorType", "Poster33", "[0].levelReward[1].decorType is \"Poster33\""},
     };
     const ContentCopy content;
@@ -126,7 +126,7 @@ TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAn
         const std::string text = content.Read(c.file);
         Engine::Json json = Engine::ParseJson(text, c.file);
         Engine::Json& part = json[Engine::Json::json_pointer(c.place)];
-        if (c.value.is_null()) part.erase(part.size() - 1);
+        if (c.value.contains("onlyFirst")) part.get_ref<Engine::Json::array_t&>().resize(c.value["onlyFirst"]);
         else part = c.value;
         content.Write(c.file, json.dump());
         EXPECT_THAT(MistakesInContent(c.file), Contains(AllOf(HasSubstr(c.file), HasSubstr(c.mistake))));

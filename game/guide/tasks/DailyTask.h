@@ -14,8 +14,11 @@ ENGINE_ENUM(DailyTaskCheck,
 
 /// A row of the remote record; a task of the day is a copy of one, with its subject. Status and progress are kept in the preferences.
 ///
-/// A new kind needs an id (TaskTypes.h) and a category (SavedTasks.h) at the end of their lists, an icon beside the others, two texts and
-/// rows in the tables, and a report where the player does it: `TaskReports::UpdateTaskProgress(DailyTaskId::DailyEarn, bill)`.
+/// A new kind needs
+/// - an id and a category, at the end of DailyTaskId (game/foundation/types/TaskTypes.h) and DailyTaskCategory (SavedTasks.h);
+/// - an icon in kDailyKinds (DailyTask.cpp);
+/// - its rows in content/json_tests/DailyTasks.json, and texts like DTN_Earn and DTD_Earn in content/texts/tasks.csv;
+/// - a report where the player does it: `TaskReports::UpdateTaskProgress(DailyTaskId::DailyEarn, bill)`.
 struct DailyTask
 {
     DailyTaskId id;
