@@ -25,7 +25,7 @@ struct PartPose
 /// By the names of the child objects.
 using Posture = std::map<std::string, PartPose>;
 
-/// Something at a moment of a clip: "0.35 PickBoxInHand", "1.2 EnableProp 1".
+/// Something at a moment of a clip: "0.35 PickBoxInHand", "1.2 EnableCustomerCreditCardProp 1".
 struct ClipMoment
 {
     float at = 0;

@@ -21,7 +21,6 @@ enum Layer : int
     kLayerBattery = 21,      // ejected
     kLayerOffTrolley = 23,   // a box thrown off the trolley, for a second; also what flies into a bin
     kLayerInteraction = 24,  // things and people to tap; also the basketball when it isn't held
-    kLayerCount = 32
 };
 
 constexpr uint32_t Bit(int layer) { return 1u << layer; }

@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 // so a kill at any moment leaves all of them or none.
 constexpr const char *kArriving = ".arriving", *kArrived = ".arrived";
 
-const CloudFiles::Reply kNotReachable{.error = "the cloud can't be reached"}, kNoSuchPath{.error = "that is no path in the cloud"};
+const CloudFiles::Reply kNotReachable{.error = "the cloud can't be reached"}, kNoSuchPath{.error = "that isn't a path in the cloud"};
 
 bool StaysInCloud(const fs::path& path)
 {

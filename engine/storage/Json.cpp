@@ -39,7 +39,7 @@ template <class T> void ReadWhole(const Json& json, T& value, const Detail::Json
 {
     double number = 0;
     Detail::ReadNumber(json, number, place);
-    // The limit is minus the lowest, one above the highest: with 64 bits, the highest itself is no double.
+    // The limit is minus the lowest, one above the highest: with 64 bits, the highest itself isn't a double.
     if (std::trunc(number) != number || number < double(std::numeric_limits<T>::min()) || number >= -double(std::numeric_limits<T>::min()))
         place.Fail(json, "a whole number");
     value = json.is_number_integer() ? json.get<T>() : T(number);

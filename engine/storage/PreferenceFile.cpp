@@ -7,7 +7,7 @@ namespace Engine
 {
 namespace
 {
-/// A file that is no database at all opens without an error; the first statement notices. One whose table has other columns gives the
+/// A file that isn't a database at all opens without an error; the first statement notices. One whose table has other columns gives the
 /// general error.
 bool MeansDamage(int result) { return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR; }
 

@@ -16,7 +16,7 @@ std::optional<int> DaysSince(std::string_view day, const char* pattern = kPatter
 std::optional<std::string> Before(std::string_view day);
 /// Sets the day to today. True if a new day has begun or the text wasn't a date.
 ///
-/// Tomorrow stays: the clock was set back, and when it goes forward again, that is no new day. A day further ahead came from a clock that
+/// Tomorrow stays: the clock was set back, and when it goes forward again, that isn't a new day. A day further ahead came from a clock that
 /// was wrong, and would hold everything up until then.
 bool Turn(std::string& day, const char* pattern = kPattern);
 bool TurnStored(std::string_view key); ///< the same for a day in the preferences

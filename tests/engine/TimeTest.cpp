@@ -201,7 +201,7 @@ TEST_F(TimeTest, ARepeatedCallKeepsTime)
 {
     int rings = 0;
     kitchen->Repeat("bell", 0.25, 0.25, [&] { ++rings; });
-    app.Advance(60, 1 / 70.0); // a quarter of a second is no whole number of these frames
+    app.Advance(60, 1 / 70.0); // a quarter of a second isn't a whole number of these frames
     EXPECT_EQ(rings, 240);
 }
 

@@ -30,7 +30,7 @@ TEST(ABTestDataTest, AKnownVariantIsReadAndAnyOtherTextCountsAsControl)
         {ABTestType::EconomyDataSet, "ABTestEconomyDataSet", "nonsense", 6},
         {ABTestType::MiniPassForBannerReplacement, "ABTestMiniPassForBannerReplacement", "test_mini_pass_rich_rewards_12_days", 12},
         {ABTestType::EnergyRewardsTree, "ABTestEnergyRewardsTree", "test_energy_tree_5_10_20_30", 5},
-        {ABTestType::FreeGoods, "ABTestFreeGoods", "test_free_goods_true", 0}, // a switch is no number
+        {ABTestType::FreeGoods, "ABTestFreeGoods", "test_free_goods_true", 0}, // a switch isn't a number
         {ABTestType::VipCustomer, "ABTestVipCustomer", "test_vip_customer_true", 0},
     };
     for (const auto& c : cases)

@@ -56,7 +56,7 @@ protected:
 TEST_P(TranslationsTest, EveryTermHasOneTextWithTheParametersAndMarksOfTheEnglishOne)
 {
     const TextsByTerm english = TextsInFiles("English");
-    for (const auto& [term, text] : texts) EXPECT_TRUE(english.contains(term)) << term << " is no term";
+    for (const auto& [term, text] : texts) EXPECT_TRUE(english.contains(term)) << term << " isn't a term";
     for (const auto& [term, text] : english)
     {
         if (!texts.contains(term)) ADD_FAILURE() << term << " is missing";

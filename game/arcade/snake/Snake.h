@@ -17,7 +17,7 @@ public:
     Snake();
 
     void MoveToStartPosition(float seconds); ///< comes in from the left, and waits there
-    void ChangeDirection(SwipeDirection direction); ///< quick turns are taken a cell apart; going on or back is no turn
+    void ChangeDirection(SwipeDirection direction); ///< quick turns are taken a cell apart; going on or back isn't a turn
     int Move(float seconds);                 ///< returns the points won
 
     bool IsDead() const { return _untilDeath && *_untilDeath <= 0; }

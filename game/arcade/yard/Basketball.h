@@ -49,7 +49,7 @@ private:
     bool _isInHand = false;
     int _basketballGoalCount = 0;
     bool _playerHitGoal = false;  // since the last throw
-    bool _cameFromBelow = false;  // up through the rim: falling back is no goal
+    bool _cameFromBelow = false;  // up through the rim: falling back isn't a goal
     float _heightOverRim = -1;    // metres, at the last step
     double _lastLowAt = 0;        // when it was last within reach
 

@@ -43,7 +43,7 @@ void ShowPriceOn(Engine::Object* good, float price)
     Canvas* canvas = Panels::mainCanvas.Get();
     if (!canvas) return;
     Widget* label = canvas->Put(Pinned{.to = good, .above = {0, 0.26f, 0}}(
-        Label{.term = "+" + BillText(price), .role = TextRole::Floating}));
+        Label{.term = "+" + MoneyWithCents(price), .role = TextRole::Floating}));
     Tween::Alpha(label, 0, kPriceSeconds, {.ease = Ease::InQuad}).Then([label] { label->Destroy(); });
 }
 
@@ -233,7 +233,7 @@ void CashCounterBase::SetCounterPosDisplayText(std::string text)
 CashCounterBase::ScreenRows CashCounterBase::DescribeScreen() const
 {
     using Engine::Texts::Get;
-    const ScreenValue total{Get("ScreenTotal"), BillText(totalBillAmount), kScreenGood}, welcome{"", Get("ScreenWelcome")};
+    const ScreenValue total{Get("ScreenTotal"), MoneyWithCents(totalBillAmount), kScreenGood}, welcome{"", Get("ScreenWelcome")};
     switch (_panel)
     {
     case CheckoutMonitorPanelType::ScannedDetails:
@@ -241,7 +241,7 @@ CashCounterBase::ScreenRows CashCounterBase::DescribeScreen() const
         if (_currentScannedItem.itemType == ItemType::None) return {{welcome}, {total}};
         const Item& item = ShopDataManager::Get().GetItem(_currentScannedItem.itemType);
         const float price = _currentScannedItem.price;
-        return {{{item.icon + " " + Get(item.name), price == 0 ? "" : BillText(price)}}, {total}};
+        return {{{item.icon + " " + Get(item.name), price == 0 ? "" : MoneyWithCents(price)}}, {total}};
     }
     case CheckoutMonitorPanelType::CashPayment: return {{{"", Get("ScreenCash")}}, {total}};
     case CheckoutMonitorPanelType::CardPayment:

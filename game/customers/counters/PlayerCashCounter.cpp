@@ -17,6 +17,7 @@
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
@@ -249,7 +250,7 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
     ScreenValue& total = rows.below.back();
     if (_payment.vipPercent != 0) total = {withPercent("ScreenVipTotal", _payment.vipPercent), total.value, kBonusColour};
     const ScreenValue sum{withPercent("ScreenBonus", kCouponBonusPercent),
-                          BillText(totalBillAmount - _payment.bonus) + "+" + BillText(_payment.bonus),
+                          MoneyWithCents(totalBillAmount - _payment.bonus) + "+" + MoneyWithCents(_payment.bonus),
                           kBonusColour};
     if (ActivePanel() != CheckoutMonitorPanelType::CashPayment || _payment.isSettled)
     {
@@ -258,8 +259,8 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
     }
     const float due = RoundOff(_payment.received - totalBillAmount, 2), given = Change().GivenCashChange();
     const Colour givenColour = given == due ? kScreenGood : given < due ? kLessChangeColour : kExtraChangeColour;
-    return {{{Get("ScreenReceived"), BillText(_payment.received)}, _payment.bonus > 0 ? sum : ScreenValue{total.name, total.value}},
-            {{Get("ScreenChange"), BillText(due), kScreenGood}, {Get("ScreenGiven"), BillText(given), givenColour}}};
+    return {{{Get("ScreenReceived"), MoneyWithCents(_payment.received)}, _payment.bonus > 0 ? sum : ScreenValue{total.name, total.value}},
+            {{Get("ScreenChange"), MoneyWithCents(due), kScreenGood}, {Get("ScreenGiven"), MoneyWithCents(given), givenColour}}};
 }
 
 // A cashier

@@ -82,7 +82,7 @@ void CheckoutPanel::ShowUI(PaymentMethods paymentMethod, bool tipAllowed, float 
     case PaymentMethods::Cash: ShowChangeDue(); break;
     case PaymentMethods::CreditCard: SetPointOnSaleDisplayString("0"); break;
     case PaymentMethods::Coupon:
-        _couponBill->SetParameter("VALUE", BillText(amount));
+        _couponBill->SetParameter("VALUE", MoneyWithCents(amount));
         _couponDay->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
         break;
     }

@@ -3,6 +3,7 @@
 #include "engine/ui/Interface.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/till/TillRules.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/OverlayFade.h"
 #include "game/kit/SoundManager.h"
@@ -197,7 +198,7 @@ void CheckoutPanel::ShowChangeDue()
     const float missing = MissingChange();
     _due->SetLook(missing > 0 ? Surface::Offer : missing == 0 ? Surface::Toast : Surface::ToastBad);
     _dueName->SetTerm(missing > 0 ? "ChangeStillDue" : missing < 0 ? "ChangeTooMuch" : "ChangeExact");
-    _dueAmount->SetText(BillText(std::abs(missing)));
+    _dueAmount->SetText(MoneyWithCents(std::abs(missing)));
     _dueAmount->SetActive(missing != 0);
     for (const auto& text : {_dueName, _dueAmount}) text->SetTint(missing > 0 ? Tint::Ink : Tint::White);
     Tween::StopAll(_due.Get());

@@ -2,7 +2,6 @@
 #include "engine/core/Assert.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/remote/JsonABTestRecords.h"
-#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/models/goods/MoneyModel.h"
 
@@ -33,11 +32,9 @@ std::string Appended(const std::string& display, char character)
 PosKeyType KeyOfCharacter(char character) { return character == '.' ? PosKeyType::Point : PosKeyType(character - '0'); }
 }
 
-std::string BillText(float amount) { return MoneyWithCents(amount); }
-
 float CashValue(CurrencyPanelButtonType type)
 {
-    ENGINE_ASSERT(int(type) < kMoneyCount, "{} is no money", type);
+    ENGINE_ASSERT(int(type) < kMoneyCount, "{} is neither a coin nor a note", type);
     return kMoneyValues[int(type)];
 }
 

@@ -7,8 +7,6 @@ namespace Marrowby
 {
 struct CheckoutGuideAbTest;
 
-std::string BillText(float amount); ///< $12.50
-
 // Cash
 float CashValue(CurrencyPanelButtonType type); ///< of a coin or a note
 /// What a customer who doesn't count it out hands over: as many of the largest note as fit, and a random note or coin above the rest.

@@ -19,8 +19,6 @@ namespace
 constexpr float kTipBarWidth = 620, kTipPopUpWidth = 400;
 }
 
-std::string TipText(float amount) { return MoneyWithCents(amount); }
-
 Node TipJarPanelBase::JarLayout()
 {
     return Showcase{.picture = "", .height = 364, .as = &_activeTipJarImg}(
@@ -53,7 +51,7 @@ void TipJarPanelBase::UpdateVisuals()
     const TipJarManager& jars = TipJarManager::Get();
     const float fill = jars.Fill(), fromMiddle = fill - 0.5f;
     _activeTipJarImg->SetPicture(TipJarPicture(AppliedTipJarSkin().skinType, fill));
-    _tipCollectedTxt->SetText(TipText(jars.CollectedAmount()));
+    _tipCollectedTxt->SetText(MoneyWithCents(jars.CollectedAmount()));
     _tipJarFillBar->SetFill(fill);
     _barCoin->SetOffset({fromMiddle * (kTipBarWidth - _barCoin->GetArrangement().width / 2), 0});
     _popUp->SetOffset({fromMiddle * (kTipBarWidth - kTipPopUpWidth), 0});

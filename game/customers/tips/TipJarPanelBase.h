@@ -38,6 +38,4 @@ private:
     Engine::Ref<Engine::Widget> _popUp;
     Engine::Ref<Engine::Text> _tipCollectedTxt, _capTxt;
 };
-
-std::string TipText(float amount); ///< "$37.50"
 }

@@ -3,6 +3,7 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipRules.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
@@ -53,11 +54,11 @@ void TipJarPanelImproved::UpdateVisuals()
     const TipJarManager& jars = TipJarManager::Get();
     const float tips = jars.CollectedAmount();
     _freeClaim->SetActive(jars.tipJarAbTest.freeClaimEnabled && tips > 0);
-    _freeClaimButton->Caption()->SetParameter("VALUE", TipText(tips * kFreeShareOfTips));
+    _freeClaimButton->Caption()->SetParameter("VALUE", MoneyWithCents(tips * kFreeShareOfTips));
 
     const bool mayTakeAll = jars.IsTipJarHalfFilled();
     _fullClaimTxt->SetTerm(mayTakeAll ? "TipsTakeAll" : "TipsTakeAllFrom");
-    _fullClaimTxt->SetParameter("VALUE", TipText(mayTakeAll ? tips : jars.GetMaxTipLimit() / 2));
+    _fullClaimTxt->SetParameter("VALUE", MoneyWithCents(mayTakeAll ? tips : jars.GetMaxTipLimit() / 2));
     const int ads = AdsForCollectedTips(), energy = EnergyForTips(ads);
     const float lostForFree = std::max(tips, jars.GetMaxTipLimit() / 2) * (1 - kFreeShareOfTips);
     _claimWithEnergyButton->SetActive(Purse::IsWorthEnergy(lostForFree, energy));

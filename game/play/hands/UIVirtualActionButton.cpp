@@ -23,7 +23,7 @@ constexpr float kPunch = 0.1f, kPunchSeconds = 0.3f;
 void UIVirtualActionButton::Awake()
 {
     auto* area = dynamic_cast<Engine::TouchArea*>(Owner());
-    ENGINE_ASSERT(area, "\"{}\" is no touch area", Owner()->name);
+    ENGINE_ASSERT(area, "\"{}\" isn't a touch area", Owner()->name);
     area->SetTakesLockedMouse(true);
     area->onDown.Add(this, &UIVirtualActionButton::FingerDown);
     area->onUp.Add(this, &UIVirtualActionButton::FingerUp);

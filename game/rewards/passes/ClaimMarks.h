@@ -7,7 +7,7 @@ namespace Marrowby
 {
 // Which rewards of a row were claimed, as stored in the preferences: "1,1,0,0".
 
-/// What is missing or no number counts as `whenUnreadable`.
+/// What is missing or isn't a number counts as `whenUnreadable`.
 inline std::vector<int> ArrayFromString(std::string_view text, size_t count, int whenUnreadable)
 {
     std::vector<int> marks;

@@ -19,7 +19,7 @@ struct SeasonSaveData
                   SeasonNextLevelXP)
 
     static SeasonSaveData Fresh(SeasonNameType season);
-    /// Fitted to its season's levels, whatever the text says; none when it is no such record.
+    /// Fitted to its season's levels, whatever the text says; none if it isn't such a record.
     static std::optional<SeasonSaveData> FromText(std::string_view json);
     std::string ToText() const;
 

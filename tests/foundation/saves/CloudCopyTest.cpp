@@ -185,7 +185,7 @@ TEST_F(CloudCopyTest, ACopyWithADamagedOrMissingFileIsNotLoaded)
         EXPECT_THAT(ShownTexts(), Contains(HasSubstr("is damaged"))) << path;
         Cloud().files.erase(path);
         Press("CloudLoad");
-        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("no whole copy"))) << path;
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("no complete copy"))) << path;
         Cloud().files = copy;
     }
     devices.Use("phone");

@@ -175,7 +175,7 @@ TEST_F(EnergyLadderTest, FourStepsADayPayTheTableOfThePlayersTest)
         ABTestData::SetVariant(ABTestType::EnergyRewardsTree, row.variant);
         SetClock(day++, 22, 29, 30);
         Press("TopUp");
-        EXPECT_THAT(Engine::ShownTexts(), Contains("Starts anew in 01:30"));
+        EXPECT_THAT(Engine::ShownTexts(), Contains("Starts over in 01:30"));
         for (const int amount : row.steps)
             for (const int seconds : {2, 6})
             {

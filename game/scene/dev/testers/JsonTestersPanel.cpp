@@ -90,7 +90,7 @@ void JsonTestersPanel::ApplyInput()
     if (json.empty()) return Log::Warning("Empty override JSON!");
     try
     {
-        if (!ParseJson(json, "typed").is_object()) throw JsonError("it is no record");
+        if (!ParseJson(json, "typed").is_object()) throw JsonError("it isn't a record");
         ApplyNewTestJson(json);
         _inputField->SetValue("");
     }
