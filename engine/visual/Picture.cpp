@@ -3,14 +3,15 @@
 
 namespace Engine
 {
-Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth)
+Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth, float width)
 {
+    const float radius = std::min(0.29f, 0.46f * nameWidth * width);
     const bool pale = colour.r + colour.g + colour.b > 2.5f;
-    return Picture({.ground = colour, .marks = {
+    return Picture({.ground = colour, .width = width, .marks = {
         Picture::Wave{.y = 0.68f, .colour = second},
-        Picture::Disc{.at = {0.5f, 0.54f}, .radius = 0.29f, .colour = {0xFFFFFF, 0.94f}},
+        Picture::Disc{.at = {0.5f, 0.54f}, .radius = radius, .colour = {0xFFFFFF, 0.94f}},
         Picture::Text{.text = std::move(name), .at = {0.5f, 0.135f}, .size = {nameWidth, 0.17f}, .colour = pale ? 0x2B6CB5 : 0xFFFFFF},
-        Picture::Text{.text = std::move(emoji), .at = {0.5f, 0.54f}, .size = {0.41f, 0.41f}}}});
+        Picture::Text{.text = std::move(emoji), .at = {0.5f, 0.54f}, .size = radius * glm::vec2(1.42f / width, 1.42f)}}});
 }
 
 Picture PriceTag(std::string price, Colour ink, std::string emoji)

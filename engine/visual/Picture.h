@@ -79,8 +79,9 @@ private:
 };
 
 // Faces that a store needs again and again.
-/// The name takes that share of the width at most: less on something round, where the sides can't be read from the front.
-Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f);
+/// The name takes that share of the width at most: less on something round, where the sides can't be read from the front. The width is that
+/// of the painted face, in heights.
+Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f, float width = 1);
 /// A strip of paper, 2.25 times as wide as high; the emoji says which product it belongs to.
 Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {});
 /// Whether its letters are sharp from close by, or only from a few metres away.

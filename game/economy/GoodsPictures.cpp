@@ -1,6 +1,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "engine/text/Icons.h"
 #include "engine/visual/Model.h"
+#include "engine/visual/ModelBounds.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/models/goods/RackModel.h"
@@ -20,6 +21,19 @@ std::string FurnitureIcon(std::string name, Template model)
     return name;
 }
 
+/// A label around something round faces the viewer. The flatter a thing lies, the more it is seen from above, unless its label is in front.
+void AddUnitIcon(std::string name, const Template& unit)
+{
+    const Tree thing = unit.Build();
+    const std::vector<Solid>& solids = thing->Get<Model>()->Solids();
+    const glm::vec3 size = BoundsOf(solids).Size();
+    const Solid& body = solids.front();
+    const bool hasRoundLabel = body.picture && body.shape != Shape::Box;
+    const bool hasFrontLabel = body.picture && body.rotation == glm::quat(1, 0, 0, 0);
+    const float pitch = hasFrontLabel ? 14 : glm::mix(54.0f, 14.0f, glm::smoothstep(0.15f, 0.9f, size.y / std::min(size.x, size.z)));
+    AddModelIcon(std::move(name), unit, hasRoundLabel ? 0.0f : -24.0f, pitch);
+}
+
 std::string RackIcon(const Furniture& rack)
 {
     const auto build = [type = rack.rackType, variation = rack.variationType, design = rack.designType] {
@@ -34,7 +48,7 @@ std::string UnitIcon(ItemType type)
     constexpr size_t kPlainFruit = 2; // solids: a ball with its stem. Such models differ only in colour
     if (item.rackType == RackType::VegetableRack && item.model.Build()->Get<Model>()->Solids().size() <= kPlainFruit) return item.icon;
     std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season uses the same types for other products
-    if (!Icons::Find(name)) AddModelIcon(name, item.model);
+    if (!Icons::Find(name)) AddUnitIcon(name, item.model);
     return name;
 }
 

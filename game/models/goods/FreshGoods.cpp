@@ -4,7 +4,8 @@ namespace Marrowby::FreshGoods
 {
 namespace
 {
-constexpr Colour kLeaf = 0x5E9E3A, kDeepLeaf = 0x3F7F35, kWicker = 0xC98F4E, kRim = 0xA86F36, kBark = 0x7F5236;
+constexpr Colour kLeaf = 0x5E9E3A, kDeepLeaf = 0x3F7F35, kWicker = 0xC98F4E, kRim = 0xA86F36, kBark = 0x7F5236,
+                 kPepperGreen = 0x55A83A;
 
 Solid Pot(const ProductLook& look, float height)
 {
@@ -39,6 +40,22 @@ Solid InBasket(const ProductLook& look, const glm::vec3& share, float width, Col
             .second = kDeepLeaf,
             .gloss = 0.5f};
 }
+
+/// Four fruits in a wooden tray, the front ones last.
+Solids InPunnet(const ProductLook& look, float width, const std::array<Colour, 4>& colours)
+{
+    const glm::vec3& size = look.size;
+    Solids punnet;
+    for (int i = 0; i < 4; ++i)
+        punnet.push_back({.shape = Shape::Fruit,
+                          .position = size * glm::vec3(i % 2 ? 0.235f : -0.235f, 0.62f, i / 2 ? 0.235f : -0.235f),
+                          .size = size * glm::vec3(width, 0.68f, width),
+                          .colour = colours[size_t(i)],
+                          .second = kDeepLeaf,
+                          .gloss = 0.6f});
+    punnet.push_back(Block(size * glm::vec3(0, 0.2f, 0), size * glm::vec3(1, 0.4f, 1), 0.008f, 0xE8C38C));
+    return punnet;
+}
 }
 
 /// Its halves meet in a cleft.
@@ -66,18 +83,21 @@ Solids Pumpkin(const ProductLook& look)
 
 Solids Punnet(const ProductLook& look)
 {
-    const glm::vec3& size = look.size;
-    Solids punnet;
-    for (int i = 0; i < 4; ++i)
-        punnet.push_back({.shape = Shape::Fruit,
-                          .position = size * glm::vec3(i % 2 ? 0.235f : -0.235f, 0.62f, i / 2 ? 0.235f : -0.235f),
-                          .size = size * glm::vec3(0.52f, 0.68f, 0.52f),
-                          .colour = i == 1 || i == 2 ? look.second : look.colour,
-                          .second = kDeepLeaf,
-                          .gloss = 0.6f});
-    punnet.push_back(Ball(size * glm::vec3(0, 0.86f, 0), size * glm::vec3(0.44f, 0.16f, 0.44f), kDeepLeaf)); // the vine
-    punnet.push_back(Block(size * glm::vec3(0, 0.2f, 0), size * glm::vec3(1, 0.4f, 1), 0.008f, 0xE8C38C));
+    Solids punnet = InPunnet(look, 0.52f, {look.colour, look.second, look.second, look.colour});
+    punnet.push_back(Ball(look.size * glm::vec3(0, 0.86f, 0), look.size * glm::vec3(0.44f, 0.16f, 0.44f), kDeepLeaf)); // the vine
     return punnet;
+}
+
+/// Slimmer than tomatoes, and with thick stalks.
+Solids Peppers(const ProductLook& look)
+{
+    Solids peppers = InPunnet(look, 0.45f, {look.second, look.colour, kPepperGreen, look.second});
+    for (int i = 0; i < 4; ++i)
+    {
+        const glm::vec3 foot = look.size * glm::vec3(i % 2 ? 0.235f : -0.235f, 0.88f, i / 2 ? 0.235f : -0.235f);
+        peppers.push_back(Pill(foot, foot + look.size * glm::vec3(0.05f, 0.16f, 0), look.size.x * 0.05f, kDeepLeaf));
+    }
+    return peppers;
 }
 
 Solids FruitBasket(const ProductLook& look)

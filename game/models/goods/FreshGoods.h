@@ -7,6 +7,7 @@ namespace Marrowby::FreshGoods
 Solids Peach(const ProductLook& look);
 Solids Pumpkin(const ProductLook& look);
 Solids Punnet(const ProductLook& look); ///< has fruit in both colours
+Solids Peppers(const ProductLook& look); ///< in both colours and green
 Solids FruitBasket(const ProductLook& look);
 Solids TropicalBasket(const ProductLook& look);
 

@@ -7,37 +7,38 @@ namespace Marrowby
 Solids ProductSolids(const ProductLook& product)
 {
     const glm::vec3 size = product.size, middle(0, size.y / 2, 0);
-    const bool isRound = product.form == ProductForm::Can || product.form == ProductForm::Tub;
-    const auto front = [&] {
-        return Engine::PackageFront(product.name, product.emoji, product.colour, product.second, isRound ? 0.56f : 0.86f); };
+    const bool isRound = product.form == ProductForm::Can || product.form == ProductForm::Tub || product.form == ProductForm::Bottle;
+    const auto front = [&](float height) { // of the painted part
+        const float width = isRound ? size.x * glm::half_pi<float>() : size.x;
+        return Engine::PackageFront(product.name, product.emoji, product.colour, product.second, isRound ? 0.56f : 0.86f, width / height); };
     switch (product.form)
     {
     case ProductForm::Box:
         if (size.y < std::min(size.x, size.z) / 2) // a pizza lies flat
         {
             return {{.position = middle, .size = {size.x, size.z, size.y}, .rotation = Engine::FromEuler({-90, 0, 0}), .rounding = 0.012f,
-                     .colour = product.colour, .gloss = 0.25f, .picture = front()}};
+                     .colour = product.colour, .gloss = 0.25f, .picture = front(size.z)}};
         }
-        return {{.position = middle, .size = size, .rounding = 0.012f, .colour = product.colour, .gloss = 0.25f, .picture = front()}};
+        return {{.position = middle, .size = size, .rounding = 0.012f, .colour = product.colour, .gloss = 0.25f, .picture = front(size.y)}};
     case ProductForm::Carton:
     {
         const float body = size.y * 0.8f;
         return {{.position = {0, body / 2, 0}, .size = {size.x, body, size.z}, .rounding = 0.01f, .colour = product.colour, .gloss = 0.25f,
-                 .picture = front()},
+                 .picture = front(body)},
                 {.shape = Shape::Roof, .position = {0, body + (size.y - body) / 2, 0}, .size = {size.x, size.y - body, size.z},
                  .colour = product.second, .gloss = 0.25f}};
     }
     case ProductForm::Can:
         return {{.shape = Shape::Can, .position = middle, .size = size, .colour = product.colour, .second = 0xE2E4E8, .gloss = 0.7f,
-                 .picture = front()}};
+                 .picture = front(size.y)}};
     case ProductForm::Bottle:
         return {{.shape = Shape::Bottle, .position = middle, .size = size, .colour = product.colour, .second = product.second,
-                 .gloss = 0.7f, .picture = front()}};
+                 .gloss = 0.7f, .picture = front(size.y)}};
     case ProductForm::Bag:
     {
         const float body = size.y * 0.84f, seal = size.y * 0.05f;
         return {{.position = {0, body / 2, 0}, .size = {size.x, body, size.z}, .rounding = size.z * 0.2f, .colour = product.colour,
-                 .gloss = 0.45f, .picture = front()},
+                 .gloss = 0.45f, .picture = front(body)},
                 {.shape = Shape::Roof, .position = {0, body + (size.y - body - seal) / 2 - 0.004f, 0},
                  .size = {size.x * 0.97f, size.y - body - seal + 0.008f, size.z * 0.84f}, .colour = product.colour, .gloss = 0.45f},
                 {.position = {0, size.y - seal / 2, 0}, .size = {size.x * 0.97f, seal, 0.012f}, .rounding = 0.003f,
@@ -45,19 +46,19 @@ Solids ProductSolids(const ProductLook& product)
     }
     case ProductForm::Tub:
         return {{.shape = Shape::Cylinder, .position = {0, size.y * 0.42f, 0}, .size = {size.x * 0.92f, size.y * 0.84f, size.z * 0.92f},
-                 .colour = product.colour, .gloss = 0.3f, .picture = front()},
+                 .colour = product.colour, .gloss = 0.3f, .picture = front(size.y * 0.84f)},
                 {.shape = Shape::Cylinder, .position = {0, size.y * 0.9f, 0}, .size = {size.x, size.y * 0.2f, size.z},
                  .colour = product.second, .gloss = 0.4f}};
     case ProductForm::Canister:
         return {{.position = {0, size.y * 0.45f, 0}, .size = {size.x, size.y * 0.9f, size.z}, .rounding = 0.014f, .colour = product.colour,
-                 .gloss = 0.7f, .picture = front()},
+                 .gloss = 0.7f, .picture = front(size.y * 0.9f)},
                 Part(Shape::Cylinder, size * glm::vec3(0.24f, 0.94f, 0), {size.x * 0.3f, size.y * 0.12f, size.x * 0.3f}, product.second,
                      0.5f)};
     case ProductForm::BottleCrate:
     {
         const float body = size.y * 0.62f;
         Solids crate{{.position = {0, body / 2, 0}, .size = {size.x, body, size.z}, .rounding = 0.012f, .colour = product.colour,
-                      .gloss = 0.4f, .picture = front()}};
+                      .gloss = 0.4f, .picture = front(body)}};
         for (const float x : {-0.24f, 0.24f})
             for (const float z : {-0.24f, 0.24f}) // the necks that stand out
             {
@@ -70,7 +71,7 @@ Solids ProductSolids(const ProductLook& product)
     }
     case ProductForm::Perfume:
         return {{.position = {0, size.y * 0.35f, 0}, .size = {size.x, size.y * 0.7f, size.z}, .rounding = 0.018f, .colour = product.colour,
-                 .gloss = 0.9f, .picture = front()},
+                 .gloss = 0.9f, .picture = front(size.y * 0.7f)},
                 Part(Shape::Cylinder, size * glm::vec3(0, 0.76f, 0), size * glm::vec3(0.26f, 0.16f, 0.3f), 0xF4E3C6, 0.7f),
                 Block(size * glm::vec3(0, 0.9f, 0), size * glm::vec3(0.42f, 0.2f, 0.5f), 0.008f, product.second, 0.9f)};
     case ProductForm::Aquarium:
@@ -114,6 +115,7 @@ Solids ProductSolids(const ProductLook& product)
     case ProductForm::Peach: return FreshGoods::Peach(product);
     case ProductForm::Pumpkin: return FreshGoods::Pumpkin(product);
     case ProductForm::Punnet: return FreshGoods::Punnet(product);
+    case ProductForm::Peppers: return FreshGoods::Peppers(product);
     case ProductForm::FruitBasket: return FreshGoods::FruitBasket(product);
     case ProductForm::TropicalBasket: return FreshGoods::TropicalBasket(product);
     case ProductForm::Tulips: return FreshGoods::Tulips(product);

@@ -7,7 +7,8 @@ namespace Marrowby
 /// What a product looks like. A Fruit has a stem, a Ball a small eye in its place.
 ENGINE_ENUM(ProductForm,
             Box, Carton, Can, Bottle, Bag, Tub, Canister, BottleCrate, Perfume, Aquarium, PopcornMachine, // bear their name
-            Fruit, Ball, Peach, Pumpkin, Punnet, FruitBasket, TropicalBasket, Tulips, Roses, Sunflowers, Cactus, Orchid, Bonsai, Palm,
+            Fruit, Ball, Peach, Pumpkin, Punnet, Peppers, FruitBasket, TropicalBasket, Tulips, Roses, Sunflowers, Cactus, Orchid, Bonsai,
+            Palm,
             Loaf, Cake, BirthdayCake, WeddingCake, CheeseWheel, CheeseWedge, SaladBowl, SeafoodPlatter, SandwichPlatter, Paella, Roast, Ham, Steak,
             Salmon, Sushi, Fondue, FryingPan, RiceCooker, CatTree);
 

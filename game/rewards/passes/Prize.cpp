@@ -17,9 +17,10 @@ namespace
 {
 std::string PrizeDecorIcon(DecorType type)
 {
-    constexpr float kYaw = 160, kPitch = 12; // degrees: its front and a little of a side
+    constexpr float kYaw = 160; // degrees: its front and a little of a side
+    const float pitch = type == DecorType::HeartCarpetLove25 ? 50 : 12;
     std::string name = fmt::format("prize {}", type);
-    if (!Engine::Icons::Find(name)) Engine::AddModelIcon(name, {"", [type] { return BuildDecor(type); }}, kYaw, kPitch);
+    if (!Engine::Icons::Find(name)) Engine::AddModelIcon(name, {"", [type] { return BuildDecor(type); }}, kYaw, pitch);
     return name;
 }
 }
