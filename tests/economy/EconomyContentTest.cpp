@@ -63,6 +63,19 @@ TEST(EconomyContentTest, RowsThatSavesKnowByTheirPlaceCantMove)
     }
 }
 
+TEST(EconomyContentTest, NoTwoProductsShareAnIconBecauseCustomersAskByIt)
+{
+    std::map<std::string, std::string> owners;
+    const auto add = [&](const Json& products) {
+        for (const Json& row : products)
+        {
+            const auto [owner, isNew] = owners.emplace(row.at("icon"), row.at("product"));
+            EXPECT_TRUE(isNew) << row << " has the icon of " << owner->second;
+        } };
+    add(Engine::LoadContentJson("economy/products.json"));
+    for (const Json& season : Engine::LoadContentJson("economy/seasons.json")) add(season.at("products"));
+}
+
 TEST(EconomyContentTest, ABoxHoldsTheUnitsThatItsKindNames)
 {
     EXPECT_EQ(UnitsIn(StorageType::FR_4x3x1_B1_4x3x1), 12);
