@@ -12,6 +12,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/people/InFrontOfPeople.h"
 #include "game/models/people/ReactionBubble.h"
+#include "game/models/people/ThoughtBubble.h"
 #include "tests/customers/Shoppers.h"
 
 namespace Marrowby
@@ -191,6 +192,30 @@ TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhere
     board->SetPose(eye.ToWorld({0, 0, 1}), eye.Rotation());
     world.Frame();
     EXPECT_FALSE(BubbleOf(customer).RemarkArea());
+}
+
+TEST_F(CustomerLooksTest, AThoughtWaitsWhileWordsOfTheHudWouldHideAPartOfIt)
+{
+    const Engine::Stage stage;
+    auto* thought = Engine::World::Current().Create("Thinker")->Add<ThoughtBubble>();
+    thought->Owner()->SetPosition({0, 1.84f, 4});
+    thought->Show({"🔍", "🍎"});
+    world.LookAt({0, 1.68f, 4});
+    world.Advance(0.5);
+    EXPECT_TRUE(thought->IsSeen());
+
+    const Engine::Object& eye = *Engine::Camera::Live()->Owner();
+    Engine::Object* words = Engine::World::Current().Create("Words");
+    words->Add<InFrontOfPeople>(glm::vec2(0.2f, 0.5f));
+    for (const float aside : {-0.15f, 0.15f}) // metres, of those a metre away: they reach over one end of the bubble
+    {
+        words->SetPose(eye.ToWorld({aside, 0, 1}), eye.Rotation());
+        world.Advance(0.3);
+        EXPECT_FALSE(thought->IsSeen()) << aside;
+    }
+    words->SetActive(false);
+    world.Advance(0.3);
+    EXPECT_TRUE(thought->IsSeen());
 }
 
 TEST_F(CustomerLooksTest, NothingOfAnEarlierPopupSpoilsTheNextOneOrTheNextVisit)

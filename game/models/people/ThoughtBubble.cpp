@@ -1,8 +1,10 @@
 #include "game/models/people/ThoughtBubble.h"
 #include "engine/objects/Object.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -21,12 +23,14 @@ void ThoughtBubble::Show(std::vector<std::string> icons)
     if (icons == _icons) return;
     _icons = std::move(icons);
     _picture->SetEnabled(!_icons.empty());
+    _presence = 0;
     if (_icons.empty()) return;
 
     constexpr float kIcon = 0.62f; // room for each, relative to the bubble's height
     constexpr float kMiddle = 0.385f;
     constexpr Colour kWhite = 0xFFFDF6;
     const float count = float(_icons.size()), width = kIcon * (count + 0.45f);
+    _width = width;
     Picture::Face face{.ground = kWhite.WithAlpha(0), .width = width, .sharpness = int(_icons.size()), .marks = {
         Picture::Disc{.at = {0.5f, 0.95f}, .radius = 0.045f, .colour = kWhite},
         Picture::Disc{.at = {0.5f + 0.05f / width, 0.845f}, .radius = 0.07f, .colour = kWhite},
@@ -39,13 +43,26 @@ void ThoughtBubble::Show(std::vector<std::string> icons)
     Engine::Tween::Scale(Owner(), 1, 0.2f, {.ease = Engine::Ease::OutBack});
 }
 
+bool ThoughtBubble::IsCovered(const Engine::Camera& eye, float height) const
+{
+    const glm::vec3 middle = Owner()->Position(), seen = eye.WorldToScreen(middle);
+    if (seen.z <= 0) return false;
+    const float half = eye.WorldToScreen(middle + glm::vec3(0, height / 2, 0)).y - seen.y;
+    const glm::vec2 at(seen), reach = half * glm::vec2(_width, 1);
+    return std::ranges::any_of(InFrontOfPeople::Areas(), [area = Engine::Rect{at - reach, at + reach}](const Engine::Rect& part) {
+        return part.Overlaps(area); });
+}
+
 void ThoughtBubble::LateUpdate()
 {
     constexpr float kHeight = 0.34f, kGrowsFrom = 4.4f, kNearest = 1.7f, kFarthest = 9; // metres
+    constexpr float kPerSecond = 8;
     const Engine::Camera* eye = _icons.empty() ? nullptr : Engine::Camera::Live();
     if (!eye) return;
     const float away = glm::distance(eye->Owner()->Position(), Owner()->Position());
-    const bool isShown = away > kNearest && away < kFarthest;
-    _picture->SetHeight(isShown ? kHeight * std::max(1.0f, away / kGrowsFrom) : 0);
+    const float height = kHeight * std::max(1.0f, away / kGrowsFrom);
+    const bool hasRoom = away > kNearest && away < kFarthest && !IsCovered(*eye, height);
+    _presence = std::clamp(_presence + (hasRoom ? 1.0f : -1.0f) * kPerSecond * Engine::Time::Delta(), 0.0f, 1.0f);
+    _picture->SetHeight(height * _presence);
 }
 }
