@@ -28,5 +28,11 @@ void DeliveryTutorial::CourierArrived()
 void DeliveryTutorial::BagPicked() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryPickBox); }
 void DeliveryTutorial::BagFilled() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryFillBox); }
 void DeliveryTutorial::BagHandedOver() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryHandoverBox); }
-bool DeliveryTutorial::PointsAtCourier() { return AlertSystem::Get().IsActiveAndNotCompleted(AlertName::OnlineDeliveryHandoverBox); }
+
+bool DeliveryTutorial::HasPin()
+{
+    const AlertSystem& tutorial = AlertSystem::Get();
+    return tutorial.IsActiveAndNotCompleted(AlertName::OnlineDeliveryPickBox) ||
+           tutorial.IsActiveAndNotCompleted(AlertName::OnlineDeliveryHandoverBox);
+}
 }

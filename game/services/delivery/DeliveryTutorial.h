@@ -7,5 +7,5 @@ void CourierArrived();
 void BagPicked();
 void BagFilled();
 void BagHandedOver();
-bool PointsAtCourier();
+bool HasPin(); ///< at the bag that is to be fetched, or at the courier
 }

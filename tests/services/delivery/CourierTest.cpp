@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "engine/ui/Interface.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/prefs/DayPrefs.h"
@@ -10,8 +11,10 @@
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/people/InFrontOfPeople.h"
 #include "game/play/Gate.h"
 #include "game/play/LevelUpPanelHandler.h"
+#include "game/services/delivery/DeliveryTutorial.h"
 #include "game/services/delivery/OnlineDeliveryTimerHandler.h"
 #include "game/services/delivery/courier/DeliveryWaypointHandler.h"
 #include "game/services/delivery/panels/DeliveryOrderUI.h"
@@ -204,6 +207,32 @@ TEST_F(OnlineOrderTest, AWavingCourierAsksForHisBagAndPointsToIt)
     Take(*Bag());
     world.Advance(0.1);
     EXPECT_FALSE(arrow->HasTarget());
+}
+
+TEST_F(OnlineOrderTest, TheAwaitedBagHasOnePinWhereverThePlayerLooks)
+{
+    const auto countPins = [] {
+        int pins = 0;
+        for (const Engine::Ref<Engine::Canvas>& canvas : Engine::Interface::Current().Canvases())
+            canvas->VisitShown([&pins](const Engine::Widget& part) {
+                const auto* image = dynamic_cast<const Engine::Image*>(&part);
+                pins += image && image->PictureName() == "🛍️" && IsSeen(part); });
+        return pins; };
+    AlertSystem::Get().EnableAssistant(false); // his words have the same icon
+    CallCourier();
+    PressCourier();
+    const glm::vec3 bag = Bag()->Owner()->Position();
+    world.Player()->SetPosition(bag + glm::vec3(0, 0, -1.1f));
+    for (const bool isFirstOrder : {true, false})
+    {
+        if (!isFirstOrder) DeliveryTutorial::BagHandedOver();
+        for (const float height : {0.0f, 0.3f, 0.6f, 0.7f, 0.8f, 0.9f, 1.0f, 1.2f, 1.6f}) // from the bag at the feet to straight ahead
+        {
+            world.LookAt(bag + glm::vec3(0.9f, height, 0));
+            world.Advance(0.5);
+            EXPECT_EQ(countPins(), 1) << isFirstOrder << " " << height;
+        }
+    }
 }
 
 TEST_F(OnlineOrderTest, TheFullestShelfIsMarkedUntilItIsEmpty)

@@ -113,7 +113,8 @@ void DeliveryOrderUI::Update()
     if (_pointsToBag && !IsBagAwaited()) PointToBag();
     const Interactable* inView = Hands::Get().interactionInView.Get();
     const bool isFound = _marked && inView && _marked->IsIn(inView->Owner());
-    _pin->SetActive(_marked && !isFound && !DeliveryTutorial::PointsAtCourier()); // one pin above him is enough
+    const bool hasOtherPin = DeliveryTutorial::HasPin() || bagArrow->IsSeen(); // one is enough
+    _pin->SetActive(_marked && !isFound && !hasOtherPin);
     _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop}); // the truck's timer stays in sight
 }
