@@ -1,12 +1,8 @@
 #pragma once
 #include "engine/objects/World.h"
+#include "engine/visual/WorldText.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/kit/hands/Interactable.h"
-
-namespace Engine
-{
-class WorldText;
-}
 
 namespace Marrowby
 {
@@ -24,6 +20,7 @@ public:
     void CollectTip(float billAmount, float tipValue, bool isCustomerAssisted);
     void UpdateSkin(const TipJarData& skin);
     void DisableInfoPanel(); ///< at once
+    const Engine::Object* ShownAmount() const { return _inView ? _infoPanel->Owner() : nullptr; } ///< the words above the jar
 
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;

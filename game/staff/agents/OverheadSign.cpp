@@ -3,8 +3,10 @@
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/tips/TipJar.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ToastPanel.h"
+#include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AssistantView.h"
 #include "game/models/people/BelowFigures.h"
 #include "game/staff/EMS.h"
@@ -52,11 +54,24 @@ void OverheadSign::KeepInView()
     _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), MoveBelowFigures(*_pin)});
 }
 
+/// The amount above the jar that the player looks at.
+bool OverheadSign::CoversTips() const
+{
+    constexpr glm::vec2 kWords{0.26f, 0.07f}; // metres from their middle
+    const auto* jar = dynamic_cast<const TipJar*>(Hands::Get().interactionInView.Get());
+    const Engine::Object* amount = jar ? jar->ShownAmount() : nullptr;
+    if (!amount) return false;
+    const Engine::Camera& eye = *Engine::Camera::Live();
+    const glm::vec2 middle = eye.WorldToScreen(amount->Position());
+    const glm::vec2 reach = kWords * (eye.WorldToScreen(amount->Position() + glm::vec3(0, 1, 0)).y - middle.y);
+    return _sign->Area().Overlaps({middle - reach, middle + reach});
+}
+
 /// Two overlapping cards can't be told apart.
-void OverheadSign::GiveWayToAssistant()
+void OverheadSign::GiveWay()
 {
     constexpr float kSeconds = 0.15f;
-    const bool isCovered = _assistant && _assistant->Covers(_sign->Area());
+    const bool isCovered = (_assistant && _assistant->Covers(_sign->Area())) || CoversTips();
     if (std::exchange(_isCovered, isCovered) == isCovered) return;
     Engine::Tween::StopAll(_pin.Get());
     Engine::Tween::Alpha(_pin.Get(), isCovered ? 0 : 1, kSeconds);
@@ -68,7 +83,7 @@ void OverheadSign::LateUpdate()
     _pin->SetActive(_sign->LocalScale().x > 0 && !Panels::FullScreenVisible() && !IsBehindAWall());
     _pin->OvertakeFartherPin();
     KeepInView();
-    GiveWayToAssistant();
+    GiveWay();
     if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
 }
 

@@ -8,7 +8,7 @@ class AssistantView;
 class ToastPanel;
 
 /// A HUD element that stays above the head of the employee on whose object this sits.
-/// Walls, nearer signs and the assistant hide it. The hint about the employee gives way to it.
+/// Walls, nearer signs and the assistant hide it, and it gives way to what a tip jar says. The hint about the employee gives way to it.
 class OverheadSign : public Engine::Component
 {
 public:
@@ -23,7 +23,8 @@ protected:
 private:
     bool IsBehindAWall() const;
     void KeepInView();
-    void GiveWayToAssistant();
+    bool CoversTips() const;
+    void GiveWay();
 
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;

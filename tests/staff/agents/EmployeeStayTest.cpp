@@ -1,5 +1,7 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/SelfCashCounter.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ToastPanel.h"
@@ -119,19 +121,40 @@ TEST_F(EmployeeStayTest, TheHintGivesWayWhereItWouldCoverTheCardAboveTheHead)
     }
 }
 
+/// Of the only employee's card, found by its button.
+float CardsOpacity()
+{
+    const Engine::Widget* button = nullptr;
+    EMS::Get().uiManager->hud->VisitShown([&](Engine::Widget& part) { if (part.name == "UpgradeEmployee") button = &part; });
+    float opacity = button ? 1 : 0;
+    for (const Engine::Widget* part = button; part; part = part->ParentWidget()) opacity *= part->Alpha();
+    return opacity;
+}
+
+TEST_F(EmployeeStayTest, TheCashiersCardGivesWayToTheAmountInTheTipJarBeforeIt)
+{
+    const glm::vec3 cashier = Working(EmployeeType::Cashier).Owner()->Position();
+    Prefs::SetUserCash(1'000'000);
+    Prefs::Write("InteractTipJar", 1);
+    TipJarManager::Get().UnlockTipJars(50);
+    const TipJar& jar = *CashCounterManager::Get().GetCashCounter()->tipJar;
+    const glm::vec3 at = jar.Owner()->Position(), way = (at - cashier) * glm::vec3(1, 0, 1);
+    world.Player()->SetPosition(glm::vec3(at.x, 0, at.z) + 1.1f * glm::normalize(way));
+    world.LookAt(cashier + glm::vec3(0, 1.5f, 0));
+    world.Advance(1);
+    EXPECT_EQ(CardsOpacity(), 1);
+    world.LookAt(at + glm::vec3(0, 0.1f, 0));
+    world.Advance(1);
+    ASSERT_TRUE(jar.ShownAmount());
+    EXPECT_EQ(CardsOpacity(), 0);
+}
+
 TEST_F(EmployeeStayTest, TheCardAboveTheHeadHidesWhereTheAssistantWouldCoverIt)
 {
     const glm::vec3 feet = Working(EmployeeType::Cleaner).Owner()->Position();
     Prefs::SetUserCash(1'000'000);
     world.Player()->SetPosition(feet + glm::vec3(-2.5f, 0, 0));
     world.Advance(1);
-    const Engine::Widget* button = nullptr;
-    EMS::Get().uiManager->hud->VisitShown([&](Engine::Widget& part) { if (part.name == "UpgradeEmployee") button = &part; });
-    ASSERT_TRUE(button);
-    const auto opacity = [&] {
-        float product = 1;
-        for (const Engine::Widget* part = button; part; part = part->ParentWidget()) product *= part->Alpha();
-        return product; };
     // He stands at the upper right.
     const struct { float aside; bool speaks; float opacity; } rows[] = {
         {-1.5f, true, 1}, {1.5f, false, 1}, {1.5f, true, 0}, {-1.5f, true, 1}};
@@ -142,7 +165,7 @@ TEST_F(EmployeeStayTest, TheCardAboveTheHeadHidesWhereTheAssistantWouldCoverIt)
         else AlertSystem::Get().HideZadozAlert();
         world.LookAt(feet + glm::vec3(0, 1.2f, row.aside));
         world.Advance(2);
-        EXPECT_EQ(opacity(), row.opacity);
+        EXPECT_EQ(CardsOpacity(), row.opacity);
     }
 }
 
