@@ -101,6 +101,17 @@ TEST_F(SurveyTest, ItAsksByItselfOnlyWhenItsRecordSaysSoAndNeverAtTheTill)
     EXPECT_TRUE(AsksAfterALevel());
 }
 
+TEST_F(SurveyTest, WhoClosesTheGameBeforeTheMorningIsAskedOnceAfterTheNextStart)
+{
+    Configure(R"("introLevel": 1)");
+    const auto isAsked = [] { return std::ranges::count(ShownTexts(), "SurveyOfferHeading"_text) > 0; };
+    LevelUpPanelHandler::PlayerLevelUp.Raise();
+    Restart();
+    EXPECT_TRUE(world.AdvanceUntil(isAsked, 120));
+    Restart();
+    EXPECT_FALSE(world.AdvanceUntil(isAsked, 120));
+}
+
 TEST(SurveyContentTest, EveryQuestionHasItsTexts)
 {
     const auto data = Engine::LoadContent<NPSDataSO>("survey.json");

@@ -6,7 +6,7 @@ namespace Marrowby
 enum class SeasonNameType : int32_t;
 }
 
-/// Seasons, offers, boosters and tips.
+/// Seasons, offers, boosters, tips and the survey.
 namespace Marrowby::Prefs
 {
 PREF(bool, SeasonPassActive, false)
@@ -27,6 +27,7 @@ PREF(bool, BoxBoosterInUse, false)
 PREF(float, BoxBoosterTimer, 0) ///< seconds left
 PREF(bool, DailyRewardChainActive, false)
 PREF(bool, VipCustomerFulfilled, true)
+PREF(bool, SurveyDue, false) ///< since the last new level: it waits for a morning
 std::string LastDateFreeTipOffered(); ///< "26-03-01"; today if there is none
 void SetLastDateFreeTipOffered(const std::string& value);
 PREF(float, TipJarCollectedAmount, 0)

@@ -5,8 +5,10 @@
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/prefs/RewardPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
+#include "game/kit/SplashScreenManager.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/play/survey/NpsPanels.h"
 
@@ -20,7 +22,9 @@ constexpr const char* kAskSoon = "CheckOpeningPanel";
 void NpsManager::OnAwake()
 {
     StoreLevel::PlayerLevelUp.Add(this, &NpsManager::OnPlayerLevelUp);
-    _loaded = ShopDataManager::onProgressLoaded.Add([this] { FetchSavedNPSData(ShopDataManager::Get().mainShopDataSo.npsPlayerData); });
+    _loaded = ShopDataManager::onProgressLoaded.Add([this] {
+        FetchSavedNPSData(ShopDataManager::Get().mainShopDataSo.npsPlayerData);
+        AskWhenDue(); });
     try { _npsDataSo = Engine::LoadContent<NPSDataSO>("survey.json"); }
     catch (const Engine::JsonError& e) { Engine::Log::Error("There is no survey: {}", e.what()); }
 }
@@ -42,18 +46,24 @@ bool NpsManager::IsOffered() const
 
 void NpsManager::OnPlayerLevelUp()
 {
+    if (!Test() || Test()->experienceType != NpsExperienceType::afterLevelAndSettings) return;
+    Prefs::SetSurveyDue(true);
+    AskWhenDue();
+}
+
+void NpsManager::AskWhenDue()
+{
     constexpr double kPause = 1.5, kLookAgain = 0.5; // seconds after the level-up panel, and between looks until it is morning
     CancelDelayed(kAskSoon);
-    if (Test() && Test()->experienceType == NpsExperienceType::afterLevelAndSettings)
-        Repeat(kAskSoon, kPause, kLookAgain, [this] { AskInTheMorning(); });
+    if (Prefs::SurveyDue()) Repeat(kAskSoon, kPause, kLookAgain, [this] { AskInTheMorning(); });
 }
 
 void NpsManager::AskInTheMorning()
 {
-    const bool isOffered = IsOffered();
-    if (isOffered && !(Panels::IsMorning() && Panels::MayInterrupt())) return;
+    if (SplashScreenManager::isLoading || !Panels::IsMorning() || !Panels::MayInterrupt()) return;
     CancelDelayed(kAskSoon);
-    if (isOffered) _offerPanel->Interrupt();
+    Prefs::SetSurveyDue(false);
+    if (IsOffered()) _offerPanel->Interrupt();
 }
 
 void NpsManager::ShowOfferPanel()

@@ -34,6 +34,7 @@ protected:
 private:
     static const NpsAbTest* Test();
     void OnPlayerLevelUp();
+    void AskWhenDue();
     void AskInTheMorning();
 
     NPSDataSO _npsDataSo;
