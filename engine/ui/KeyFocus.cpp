@@ -60,6 +60,14 @@ void DrawOutline(DrawList& list, const Rect& place, float radius, float width, c
     for (const float y : {low.y, high.y - width}) list.Box({{low.x + inset, y}, {high.x - inset, y + width}}, colour, colour, 0);
     for (const float x : {low.x, high.x - width}) list.Box({{x, low.y + inset}, {x + width, high.y - inset}}, colour, colour, 0);
 }
+
+/// Also on the face of a card: "Take" on a present.
+bool ShowsPrimary(Widget& control)
+{
+    bool found = false;
+    control.VisitShown([&found](const Widget& part) { found |= part.Look() == Surface::Primary; });
+    return found;
+}
 }
 
 /// Nothing covers it, or it is only scrolled out of a list that nothing covers.
@@ -91,10 +99,10 @@ void KeyFocus::Appear()
 {
     std::vector<Widget*> controls = Controls();
     std::erase_if(controls, [this](const Widget* w) { return !_interface.IsOnTop(*w); }); // the lists stay where they are
-    const auto rank = [](const Widget* w) {
+    const auto rank = [](Widget* w) {
         if (dynamic_cast<const Slider*>(w)) return 0;
         if (Costs::Something(*w)) return 5; // last, so that pressing Enter twice never spends anything
-        if (w->Look() == Surface::Primary) return 1;
+        if (ShowsPrimary(*w)) return 1;
         if (const auto* toggle = dynamic_cast<const Toggle*>(w); toggle && toggle->IsOn()) return 2;
         return w->Look() == Surface::Danger ? 4 : 3; };
     if (!controls.empty()) Take(*std::ranges::min_element(controls, {}, rank));

@@ -93,6 +93,21 @@ TEST_F(KeyFocusTest, EnterAndSpacePressOnceUnlessTheButtonRepeats)
     EXPECT_THAT(pressed, ElementsAre("Buy", "Buy", "Buy"));
 }
 
+TEST_F(KeyFocusTest, ItAppearsOnTheFirstCardThatOffersSomething)
+{
+    Node row = Row{};
+    for (const char* name : {"taken", "ready", "ready too"})
+    {
+        auto card = std::make_unique<Button>();
+        card->name = name;
+        card->Put(Row{.look = name == std::string("taken") ? Surface::Well : Surface::Primary, .width = 100, .height = 100});
+        row->Put(std::move(card));
+    }
+    canvas->Put(Veiled(std::move(row)));
+    Strike(Key::Down);
+    EXPECT_EQ(Focused(), "ready");
+}
+
 TEST_F(KeyFocusTest, NoKeyReachesWhatAQuestionCoversAndAFingerEndsTheFocus)
 {
     Strike(Key::Down, 2);
