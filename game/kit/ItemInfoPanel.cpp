@@ -12,6 +12,7 @@ void PopIn(Widget& part)
 {
     constexpr float kSeconds = 0.2f, kDelay = 0.2f, kVisible = 0.1f;
     Tween::StopAll(&part);
+    part.SetActive(true);
     if (part.LocalScale().z > kVisible) part.SetLocalScale(0);
     Tween::Scale(&part, 1, kSeconds, {.delay = kDelay, .ease = Ease::OutBack});
 }
@@ -20,7 +21,9 @@ void PopOut(Widget& part, const Ref<Text>& text)
 {
     constexpr float kSeconds = 0.1f;
     Tween::StopAll(&part);
-    Tween::Scale(&part, 0, kSeconds).Then([text] { text->SetText(""); });
+    Tween::Scale(&part, 0, kSeconds).Then([text, &part] {
+        text->SetText("");
+        part.SetActive(false); });
 }
 }
 
@@ -36,6 +39,7 @@ Node ItemInfoPanel::Layout()
             Label{.term = "", .role = TextRole::HudSmall, .as = &_boxItemText})));
     for (const auto& part : {_infoPanel, _content})
     {
+        part->SetActive(false);
         part->SetLocalScale(0);
         part->SetTakesTouches(false);
     }

@@ -18,7 +18,8 @@ bool RepeatsDeed(LocalizationType hint, ActionVerb verb, bool isRightInteraction
     if (hint == PlaceProductRack) return isRightInteraction; // at any other rack it is news
     if (verb == ActionVerb::None) return false;
     constexpr LocalizationType kNamesOfDeeds[] = {InteractPickStock, InteractPickBall, OpenStore, CloseStore, UseLaptop, Checkout, AdjustPrice,
-                                                  TapToRefill, PickTrolley, TapToPlay, PickTrash, ClaimTips, TapToOpen, TapToClaimReward};
+                                                  TapToRefill, PickTrolley, TapToPlay, PickTrash, ClaimTips, TapToOpen, TapToClaimReward,
+                                                  TapToWake, MoveFurniture, MoveDecor, MoveSelfCashCounter};
     return std::ranges::find(kNamesOfDeeds, hint) != std::end(kNamesOfDeeds);
 }
 }

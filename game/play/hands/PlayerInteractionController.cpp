@@ -8,6 +8,7 @@
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
@@ -208,7 +209,9 @@ void PlayerInteractionController::ShowTarget(Interactable& target, Highlight hig
     case Highlight::Refused: break;
     case Highlight::Plain: target.BaseInteract(true); break;
     case Highlight::ForHeld: target.BaseInteract(hub.interactionPicked.Get()); break;
-    case Highlight::HintOnly: Toasts::ShowHint(LocalizationType::TapToClean); break;
+    case Highlight::HintOnly: // with keys, the same stands beside the reticle
+        if (!IsPlayedWithKeys()) Toasts::ShowHint(LocalizationType::TapToClean);
+        break;
     }
     hub.TriggerInteractionInView(&target);
 }

@@ -5,6 +5,7 @@
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/models/street/Solids.h"
@@ -66,7 +67,8 @@ void Rack::BaseInteract(bool status)
     canHighlight = hub.IsTrolleyInHold() || hub.IsBoxInHold();
     if (!status || canHighlight) return FurnitureAsset::BaseInteract(status);
     if (!AlertSystem::Get().CanStartMoveRacks()) return;
-    Toasts::ShowHint(isAccessible ? LocalizationType::MoveFurniture : LocalizationType::FridgeBlock);
+    if (!isAccessible) Toasts::ShowHint(LocalizationType::FridgeBlock);
+    else if (!IsPlayedWithKeys()) Toasts::ShowHint(LocalizationType::MoveFurniture); // with keys, the same stands beside the reticle
 }
 
 void Rack::Interact(bool isRightInteraction)
