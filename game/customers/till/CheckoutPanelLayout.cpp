@@ -137,7 +137,7 @@ Node CheckoutPanel::CardReader()
                 Label{.term = "", .role = TextRole::FigureBig, .as = &_displayedNumText}),
             Row{.gap = kGap}(
                 Column{.gap = kGap}(digits(1), digits(4), digits(7),
-                                    Row{.gap = kGap}(digit(0, 2 * kWide + kGap), button(Point, Key::Point, plain(".")))),
+                                    Row{.gap = kGap}(digit(0, 2 * kWide + kGap), button(Point, Key::Point, plain("DecimalMark")))),
                 Column{.gap = kGap}(
                     button(BackSpace, Key::Backspace,
                            {.term = "", .press = {}, .look = Surface::Plain, .icon = "back", .width = kWide, .height = kHigh}),
