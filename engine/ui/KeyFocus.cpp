@@ -62,10 +62,10 @@ void DrawOutline(DrawList& list, const Rect& place, float radius, float width, c
 }
 
 /// Also on the face of a card: "Take" on a present.
-bool ShowsPrimary(Widget& control)
+bool Shows(Widget& control, Surface look)
 {
     bool found = false;
-    control.VisitShown([&found](const Widget& part) { found |= part.Look() == Surface::Primary; });
+    control.VisitShown([&](const Widget& part) { found |= part.Look() == look; });
     return found;
 }
 }
@@ -102,9 +102,9 @@ void KeyFocus::Appear()
     const auto rank = [](Widget* w) {
         if (dynamic_cast<const Slider*>(w)) return 0;
         if (Costs::Something(*w)) return 5; // last, so that pressing Enter twice never spends anything
-        if (ShowsPrimary(*w)) return 1;
+        if (Shows(*w, Surface::Primary)) return 1;
         if (const auto* toggle = dynamic_cast<const Toggle*>(w); toggle && toggle->IsOn()) return 2;
-        return w->Look() == Surface::Danger ? 4 : 3; };
+        return w->Look() == Surface::Danger || Shows(*w, Surface::GiftTaken) ? 4 : 3; };
     if (!controls.empty()) Take(*std::ranges::min_element(controls, {}, rank));
 }
 

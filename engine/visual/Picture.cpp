@@ -19,7 +19,7 @@ Picture PriceTag(std::string price, Colour ink, std::string emoji)
     const bool isAlone = emoji.empty();
     Picture::Face face{.ground = 0xFFFDF2, .width = 2.25f, .marks = {
         Picture::Box{.at = {0.5f, 0.96f}, .size = {1, 0.08f}, .colour = ink},
-        Picture::Text{.text = std::move(price), .at = {isAlone ? 0.5f : 0.625f, 0.47f}, .size = {isAlone ? 0.9f : 0.71f, 0.86f},
+        Picture::Text{.text = std::move(price), .at = {isAlone ? 0.5f : 0.64f, 0.47f}, .size = {isAlone ? 0.9f : 0.66f, 0.86f},
                       .colour = ink}}};
     if (!isAlone) face.marks.push_back(Picture::Text{.text = std::move(emoji), .at = {0.14f, 0.47f}, .size = {0.24f, 0.62f}});
     return Picture(std::move(face));

@@ -93,19 +93,24 @@ TEST_F(KeyFocusTest, EnterAndSpacePressOnceUnlessTheButtonRepeats)
     EXPECT_THAT(pressed, ElementsAre("Buy", "Buy", "Buy"));
 }
 
-TEST_F(KeyFocusTest, ItAppearsOnTheFirstCardThatOffersSomething)
+TEST_F(KeyFocusTest, ItAppearsOnTheFirstPresentToTakeOrElseOnTheFirstToCome)
 {
-    Node row = Row{};
-    for (const char* name : {"taken", "ready", "ready too"})
+    const struct { std::vector<Surface> presents; const char* focused; } rows[] = {
+        {{Surface::GiftTaken, Surface::Gift, Surface::Primary, Surface::Primary}, "2"}, {{Surface::GiftTaken, Surface::Gift, Surface::Gift}, "1"}};
+    for (const auto& row : rows)
     {
-        auto card = std::make_unique<Button>();
-        card->name = name;
-        card->Put(Row{.look = name == std::string("taken") ? Surface::Well : Surface::Primary, .width = 100, .height = 100});
-        row->Put(std::move(card));
+        Node cards = Row{};
+        for (const Surface look : row.presents)
+        {
+            auto card = std::make_unique<Button>();
+            card->name = std::to_string(cards->ChildCount());
+            card->Put(Row{.look = look, .width = 100, .height = 100});
+            cards->Put(std::move(card));
+        }
+        canvas->Put(Veiled(std::move(cards)));
+        Strike(Key::Down);
+        EXPECT_EQ(Focused(), row.focused);
     }
-    canvas->Put(Veiled(std::move(row)));
-    Strike(Key::Down);
-    EXPECT_EQ(Focused(), "ready");
 }
 
 TEST_F(KeyFocusTest, NoKeyReachesWhatAQuestionCoversAndAFingerEndsTheFocus)
