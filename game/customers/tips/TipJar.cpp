@@ -1,5 +1,6 @@
 #include "game/customers/tips/TipJar.h"
 #include "engine/objects/Template.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/tips/TipJarCurrenciesHolder.h"
@@ -22,6 +23,7 @@ constexpr Colour kFilledHighlightColor = 0xFFD04F, kTipPlate = 0x3E9E2B;
 constexpr glm::vec3 kJarReach{0.22f, 0.32f, 0.22f}; // wider than the glass: it is small to aim at
 constexpr glm::vec3 kCoinStartPoint{-0.36f, 0.05f, 0}, kJarHolePoint{0, kTipJarHeight + 0.05f, 0}, kCoinEndPoint{0, 0.05f, 0};
 constexpr glm::vec3 kAboveJar{0, 0.44f, 0};
+constexpr float kAmountHeight = 0.11f;
 
 Engine::WorldText* AddWordsAboveJar(Engine::Object& jar, std::string name, float height, Colour ink, Colour plate)
 {
@@ -48,7 +50,7 @@ Engine::Tree TipJar::Build()
     body->AddChild("Coins")->Add<TipJarCurrenciesHolder>();
     jar->_coin = object->Attach(BuildTipCoin());
     jar->_coin->SetActive(false);
-    jar->_infoPanel = AddWordsAboveJar(*object, "Amount", 0.11f, Palette::kInk, Palette::kPaper);
+    jar->_infoPanel = AddWordsAboveJar(*object, "Amount", kAmountHeight, Palette::kInk, Palette::kPaper);
     jar->_tipAnimTxt = AddWordsAboveJar(*object, "Tip", 0.075f, Palette::kWhite, kTipPlate);
     return object;
 }
@@ -135,6 +137,17 @@ Engine::Routine TipJar::Blink()
         }
         co_await Engine::Seconds(kJarBlinkSeconds);
     }
+}
+
+/// To somebody who bends over the counter, it would look as large as the jar.
+void TipJar::LateUpdate()
+{
+    constexpr float kFullSizeFrom = 1.6f, kSmallest = 0.4f; // metres; times its size
+    const Engine::Camera* eye = _inView ? Engine::Camera::Live() : nullptr;
+    if (!eye) return;
+    const float share = std::clamp(glm::distance(eye->Owner()->Position(), Owner()->Position()) / kFullSizeFrom, kSmallest, 1.0f);
+    _infoPanel->SetHeight(kAmountHeight * share);
+    _infoPanel->Owner()->SetLocalPosition({0, glm::mix(kTipJarHeight, kAboveJar.y, share), 0});
 }
 
 void TipJar::EnableInfoPanel(bool enable)

@@ -30,6 +30,7 @@ public:
 protected:
     void Awake() override;
     void OnEnable() override { ShowAmount(); }
+    void LateUpdate() override;
     void OnDisable() override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
     LocalizationType Hint() const override;

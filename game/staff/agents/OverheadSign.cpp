@@ -62,8 +62,9 @@ bool OverheadSign::CoversTips() const
     const Engine::Object* amount = jar ? jar->ShownAmount() : nullptr;
     if (!amount) return false;
     const Engine::Camera& eye = *Engine::Camera::Live();
+    const glm::vec3 right = eye.Owner()->Rotation() * glm::vec3(1, 0, 0);
     const glm::vec2 middle = eye.WorldToScreen(amount->Position());
-    const glm::vec2 reach = kWords * (eye.WorldToScreen(amount->Position() + glm::vec3(0, 1, 0)).y - middle.y);
+    const glm::vec2 reach = kWords * glm::distance(glm::vec2(eye.WorldToScreen(amount->Position() + right)), middle);
     return _sign->Area().Overlaps({middle - reach, middle + reach});
 }
 

@@ -139,14 +139,17 @@ TEST_F(EmployeeStayTest, TheCashiersCardGivesWayToTheAmountInTheTipJarBeforeIt)
     TipJarManager::Get().UnlockTipJars(50);
     const TipJar& jar = *CashCounterManager::Get().GetCashCounter()->tipJar;
     const glm::vec3 at = jar.Owner()->Position(), way = (at - cashier) * glm::vec3(1, 0, 1);
-    world.Player()->SetPosition(glm::vec3(at.x, 0, at.z) + 1.1f * glm::normalize(way));
-    world.LookAt(cashier + glm::vec3(0, 1.5f, 0));
-    world.Advance(1);
-    EXPECT_EQ(CardsOpacity(), 1);
-    world.LookAt(at + glm::vec3(0, 0.1f, 0));
-    world.Advance(1);
-    ASSERT_TRUE(jar.ShownAmount());
-    EXPECT_EQ(CardsOpacity(), 0);
+    for (const float away : {0.7f, 1.1f}) // metres
+    {
+        world.Player()->SetPosition(glm::vec3(at.x, 0, at.z) + away * glm::normalize(way));
+        world.LookAt(cashier + glm::vec3(0, 1.5f, 0));
+        world.Advance(1);
+        EXPECT_EQ(CardsOpacity(), 1) << away;
+        world.LookAt(at + glm::vec3(0, 0.1f, 0));
+        world.Advance(1);
+        ASSERT_TRUE(jar.ShownAmount());
+        EXPECT_EQ(CardsOpacity(), 0) << away;
+    }
 }
 
 TEST_F(EmployeeStayTest, TheCardAboveTheHeadHidesWhereTheAssistantWouldCoverIt)
