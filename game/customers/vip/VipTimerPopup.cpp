@@ -6,6 +6,7 @@
 #include "game/kit/Panels.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/people/BelowFigures.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -28,11 +29,12 @@ std::string VipTimeText(float seconds)
 
 VipTimerPopup::VipTimerPopup(Widget& hud)
 {
-    hud.Put(Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Floating(
-        Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
-            Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading},
-            Row{.look = Surface::Pill, .height = 64, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
-                Dial{.size = 42, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt})))));
+    Node sign = Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
+        Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading},
+        Row{.look = Surface::Pill, .height = 64, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
+            Dial{.size = 42, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt}));
+    sign->Add<InFrontOfPeople>();
+    hud.Put(Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Floating(std::move(sign))));
     _pin->SetTakesTouches(false);
     _popupTrans->SetLocalScale(0);
 }

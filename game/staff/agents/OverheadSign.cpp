@@ -9,6 +9,7 @@
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AssistantView.h"
 #include "game/models/people/BelowFigures.h"
+#include "game/models/people/InFrontOfPeople.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
 
@@ -19,6 +20,7 @@ void OverheadSign::Put(Engine::Node sign)
     constexpr float kAboveFeet = 1.74f, kFullSizeAt = 3; // metres
     _sign = sign.get();
     _sign->SetPivot(Engine::kBottom);
+    _sign->Add<InFrontOfPeople>();
     _sign->SetLocalScale(0);
     const Engine::Pinned pinned{.to = Owner(), .above = {0, kAboveFeet, 0}, .fullSizeAt = kFullSizeAt, .shown = false, .as = &_pin};
     EMS::Get().uiManager->hud->Put(pinned(std::move(sign)));

@@ -1,3 +1,4 @@
+#include "engine/visual/Stage.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/tips/TipJar.h"
@@ -6,6 +7,8 @@
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/people/InFrontOfPeople.h"
+#include "game/models/people/ReactionBubble.h"
 #include "game/play/UIManager.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "tests/staff/agents/AtWork.h"
@@ -150,6 +153,25 @@ TEST_F(EmployeeStayTest, TheCashiersCardGivesWayToTheAmountInTheTipJarBeforeIt)
         ASSERT_TRUE(jar.ShownAmount());
         EXPECT_EQ(CardsOpacity(), 0) << away;
     }
+}
+
+TEST_F(EmployeeStayTest, ARemarkKeepsClearOfTheCardOfWhoeverStandsBeforeIt)
+{
+    const Engine::Stage stage;
+    AlertSystem::Get().EnableAssistant(false);
+    const glm::vec3 feet = Working(EmployeeType::Cleaner).Owner()->Position();
+    world.Player()->SetPosition(feet + glm::vec3(-2.5f, 0, 0));
+    auto* bubble = Engine::World::Current().Create("Customer")->AddChild("Bubble")->Add<ReactionBubble>();
+    bubble->Owner()->SetPosition(feet + glm::vec3(1, 1.87f, 0.75f));
+    bubble->Open("😠", Colour(), 30);
+    bubble->ShowRemark("Hey!");
+    world.LookAt(feet + glm::vec3(0, 1.2f, 0));
+    world.Advance(1);
+    const std::vector<Engine::Rect> inFront = InFrontOfPeople::Areas();
+    ASSERT_EQ(inFront.size(), 1u);
+    ASSERT_TRUE(bubble->RemarkArea());
+    EXPECT_FALSE(inFront[0].Overlaps(*bubble->RemarkArea()));
+    EXPECT_TRUE(inFront[0].Overlaps({bubble->RemarkArea()->low, bubble->RemarkArea()->high + 20.0f})) << "it was never in the way";
 }
 
 TEST_F(EmployeeStayTest, TheCardAboveTheHeadHidesWhereTheAssistantWouldCoverIt)
