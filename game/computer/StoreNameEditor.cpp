@@ -1,4 +1,5 @@
 #include "game/computer/StoreNameEditor.h"
+#include "engine/input/Input.h"
 #include "engine/text/TypedText.h"
 #include "engine/tween/Tween.h"
 #include "game/computer/CustomizationApplyPanel.h"
@@ -23,8 +24,9 @@ Node StoreNameEditor::Layout()
         Column{.look = Surface::Inset, .width = kFill, .height = kFill}(Sign()),
         Column{.look = Surface::Well, .width = kFill, .padY = 32}(Column{.width = kWidth, .gap = 22, .align = Align::Start}(
             Row{.width = kFill, .gap = 20}(
-                Entry{.hint = "StoreNameHint", .changed = [this](const std::string&) { ShowTypedName(); }, .limit = kStoreNameLength,
-                      .name = "StoreName", .as = &_shopNameInputField},
+                Entry{.hint = "StoreNameHint", .changed = [this](const std::string&) { ShowTypedName(); },
+                      .ended = [this](const std::string&) { TypingEnded(); }, .limit = kStoreNameLength, .name = "StoreName",
+                      .as = &_shopNameInputField},
                 PushButton{.term = "SaveName", .press = {this, &StoreNameEditor::ClickSaveNameButton}, .width = 320, .height = 96,
                            .as = &_save}),
             Label{.term = "", .role = TextRole::Label, .align = Align::Start, .as = &_priceNote},
@@ -92,6 +94,12 @@ void StoreNameEditor::ShowTypedName()
     _save->Caption()->SetTerm(costs ? "SaveNameFor" : "SaveName");
     _priceNote->SetTerm(costs ? "RenamingCosts" : "RenamingIsFree");
     for (Text* text : {_save->Caption(), _priceNote.Get()}) text->SetParameter("VALUE", std::to_string(PriceOfRenaming(1, false)));
+}
+
+/// Enter saves the name as well, but never spends energy.
+void StoreNameEditor::TypingEnded()
+{
+    if (Input::Current().IsHeld(Key::Enter) && Price() == 0) ClickSaveNameButton();
 }
 
 void StoreNameEditor::ClickSaveNameButton()

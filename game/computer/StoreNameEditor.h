@@ -27,6 +27,7 @@ private:
     bool IsNewName() const;
     int Price() const;
     void ShowTypedName();
+    void TypingEnded();
 
     const Visit _visit;
     Engine::Ref<Engine::InputField> _shopNameInputField;

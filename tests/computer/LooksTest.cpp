@@ -222,6 +222,19 @@ TEST_F(LooksTest, RenamingIsFreeInTheFirstVisitAndThenCosts20EnergyForEachVisit)
     EXPECT_LT(StoreAsSeen::Now().ink.r, 0.5f);
 }
 
+TEST_F(LooksTest, EnterSavesTheNameWhileThatIsFreeButSpendsNoEnergy)
+{
+    OpenPage("LooksName");
+    TypeName("Apples");
+    computer->world.Strike(Engine::Key::Enter);
+    computer->Exit();
+    OpenPage("LooksName");
+    TypeName("Pears");
+    computer->world.Strike(Engine::Key::Enter);
+    EXPECT_EQ(StoreName(), "Apples");
+    EXPECT_EQ(Prefs::UserEnergy(), 30);
+}
+
 TEST_F(LooksTest, ALookAtALogoDoesNotEndTheFreeCorrectionOfTheName)
 {
     OpenPage("LooksName");
