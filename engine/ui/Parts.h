@@ -22,7 +22,6 @@
 namespace Engine
 {
 template <class T> concept PartRecord = requires(const T& part) { { part.Make() } -> std::same_as<Node>; };
-template <class T> concept NodeList = std::same_as<std::remove_cvref_t<T>, std::vector<Node>>;
 
 /// Adds a part, a node (none is fine) or a list of nodes to a widget; returns the last one.
 inline Widget* Put(Widget& parent, Node node) { return node ? parent.Attach(std::move(node)) : nullptr; }

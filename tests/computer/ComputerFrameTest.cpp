@@ -207,7 +207,8 @@ TEST(ComputerFrameTest, TheKeysAloneChangeTheTabAndBuy)
 
 TEST(ComputerFrameTest, TheKeysAloneOrderApples)
 {
-    const OwnTables tables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}}; // 12 in a box
+    const OwnBoxes boxes;
+    const OwnTables tables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}};
     Computer computer;
     for (const Key key : {Key::Tab, Key::Down, Key::Enter}) computer.world.Strike(key, 0.3);
     for (const auto& [key, times] : {std::pair{Key::Right, 12}, {Key::Down, 3}, {Key::Enter, 1}})

@@ -294,7 +294,7 @@ TEST_F(CustomerLooksTest, InEveryGaitAndAtEverySpeedTheFootOnTheGroundStaysBehin
                 if (frame > 30 && ahead < before) wentBack += before - ahead, wentOn += step;
                 before = ahead;
             }
-            EXPECT_NEAR(wentBack / wentOn, 1, 0.15f) << gait << " " << speed;
+            EXPECT_NEAR(wentBack / wentOn, 1, 0.15f) << "feet slide over the ground: " << gait << " " << speed;
             world.Advance(0.3);
             EXPECT_EQ(customer.Owner()->GetInChildren<Engine::Animator>()->State(), "Idle");
             customer.Owner()->DestroyImmediate();

@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/animation/AnimationLibrary.h"
 #include "engine/animation/Animator.h"
 
 using namespace Engine;
@@ -57,7 +58,8 @@ TEST_F(PeopleAnimationTest, ShelversLiftOneBoxForEachOrderAndCleanersPickOn)
     auto* cleaner = person->Add<Animator>("Cleaner");
     cleaner->Set("IsWorking", true);
     cleaner->Set("WorkType", 1);
-    EXPECT_THAT(Count(*cleaner, {"PickTrash", "HideTrash"}, 3.8), ElementsAre(2, 2));
+    const double twice = 2 * AnimationLibrary::Game().FindClip("PickTrash")->seconds;
+    EXPECT_THAT(Count(*cleaner, {"PickTrash", "HideTrash"}, twice), ElementsAre(2, 2));
 }
 
 TEST_F(PeopleAnimationTest, AtTheSelfCheckoutEveryItemIsTakenScannedAndPacked)

@@ -19,7 +19,8 @@ class StandingInLineTest : OwnTables, public AislesTest
 {
 protected:
     StandingInLineTest()
-        : OwnTables{{"economy/unlocks.json", "mechanics/CustomerInteractionSleeping", 4}, {"economy/rules.json", "sleepingCustomerXp", 2}}
+        : OwnTables{{"economy/unlocks.json", "mechanics", {{"CustomerInteractionSleeping", 4}, {"CustomerInteractionPhone", 5}}},
+                    {"economy/rules.json", "sleepingCustomerXp", 2}}
     {
         Customers().interactionsProbability = 100;
         LetCashiersServe();

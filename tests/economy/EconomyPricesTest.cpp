@@ -3,6 +3,7 @@
 #include "game/foundation/types/ItemType.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "tests/economy/Economy.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -12,7 +13,7 @@ namespace
 {
 constexpr auto kSlider = ProductPricingExpType::slider, kByLevel = ProductPricingExpType::productUpgrade;
 
-struct EconomyPricesTest : testing::Test, Economy
+struct EconomyPricesTest : OwnBoxes, testing::Test, Economy
 {
     EconomyPricesTest()
     {

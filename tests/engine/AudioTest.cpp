@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
+#include "engine/audio/Sound.h"
 #include "engine/audio/Synth.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
@@ -142,7 +143,7 @@ TEST(AudioSourceTest, WithoutADeviceItStillKeepsTheTime)
     Application app;
     AudioSource* source = World::Current().Create()->Add<AudioSource>("OrderArrival");
     source->Play();
-    app.Advance(1.7);
+    app.Advance(SoundLibrary::Game().Find("OrderArrival")->Seconds() - 0.05);
     EXPECT_TRUE(source->IsPlaying());
     app.Advance(0.1);
     EXPECT_FALSE(source->IsPlaying());

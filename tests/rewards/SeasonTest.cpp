@@ -30,10 +30,11 @@ using testing::Not;
 
 namespace
 {
-/// They begin at 50, 250, 550, 950... points.
+/// 30 that begin at 50, 250, 550, 950... points.
 Engine::Json OwnLevels()
 {
     Engine::Json levels = Engine::LoadContentJson("economy/season_passes.json")["levels"];
+    levels.get_ref<Engine::Json::array_t&>().resize(30);
     for (int row = 0; Engine::Json& level : levels) level["xp"] = 50 + 50 * row * (row + 3), ++row;
     return levels;
 }

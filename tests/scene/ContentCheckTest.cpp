@@ -137,7 +137,7 @@ TEST(ContentCheckTest, AWrongWordANegativePriceOrAMissingRowIsNamedByFileEntryAn
 TEST(ContentCheckTest, ASlipInASpreadsheetIsNamedByItsLine)
 {
     const struct { const char *file, *from, *to, *mistake; } cases[] = {
-        {"staff/stats.csv", "Cashier_Lv_3,,,1.12", "Cashier_Lv_3,,,1.l2", "staff/stats.csv, line 5: \"1.l2\""},
+        {"staff/stats.csv", "Cashier_Lv_3,,,", "Cashier_Lv_3,,,l", "staff/stats.csv, line 5: \"l"},
         {"staff/stats.csv", "Cashier_Lv_3", "Cashier_Lvl_3", "staff/stats.csv, line 5: \"Cashier_Lvl_3\""},
         {"texts/news.csv", "News\n", "News, fresh\n", "texts/news.csv: line 2"},
         {"texts/news.csv", "WhatIsNew", "SettingsNews", "texts/news.csv: line 3"},

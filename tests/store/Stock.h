@@ -11,12 +11,13 @@
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/ProductRack.h"
 #include "game/store/racks/ProductShelf.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
 {
 /// A new store behind its splash, and the few moves that most tests of stocking begin with.
-class StockTest : public testing::Test
+class StockTest : OwnBoxes, public testing::Test
 {
 protected:
     StockTest() { world.WaitForSplash(); }

@@ -33,6 +33,17 @@ private:
     const std::filesystem::path _before, _folder;
 };
 
+/// The boxes of the goods that tests carry about: 12 apples or oranges, 8 bags of flour or jars of honey, 10 cartons of milk.
+struct OwnBoxes
+{
+    const OwnTables tables{
+        {"economy/products.json", "Apple", {{"box", "FR_4x3x1_B1_4x3x1"}, {"size", {0.148, 0.14, 0.148}}}},
+        {"economy/products.json", "Orange", {{"box", "FR_4x3x1_B1_4x3x1"}, {"size", {0.148, 0.14, 0.148}}}},
+        {"economy/products.json", "Flour", {{"box", "SH_4x2x1_B2_4x2x1"}, {"size", {0.2, 0.26, 0.13}}}},
+        {"economy/products.json", "Sugar", {{"box", "SH_4x2x1_B2_4x2x1"}, {"size", {0.15, 0.19, 0.15}}}},
+        {"economy/products.json", "Milk", {{"box", "FG_5x2x1_B1_5x2x1"}, {"size", {0.14, 0.33, 0.14}}}}};
+};
+
 /// Each takes 640 experience, more than a day brings, so that no panel of a new one comes by itself.
 struct WideLevels
 {

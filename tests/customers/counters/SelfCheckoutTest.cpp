@@ -1,3 +1,4 @@
+#include "engine/animation/AnimationLibrary.h"
 #include "engine/time/Time.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CustomerAnimationHandler.h"
@@ -141,7 +142,7 @@ TEST_F(SelfCheckoutTest, HoldingFor1Point25SecondsHelpsAndThenAGoodTakesHalfASec
         ASSERT_FALSE(counter->CanAssist());
         EXPECT_TRUE(customer.ShoppingData().isReceivedAssistance);
         EXPECT_FALSE(Hub().interactionPicked);
-        EXPECT_NEAR(SecondsUntilGone(customer), 3 * 0.5 + 2.6, 0.3);
+        EXPECT_NEAR(SecondsUntilGone(customer), 3 * 0.5 + Engine::AnimationLibrary::Game().FindClip("ScanCard")->seconds + 1, 0.3);
     }
     EXPECT_EQ(Prefs::UserCash(), cashBefore + 14.5f);
 }

@@ -6,13 +6,14 @@
 #include "tests/rewards/offers/Offers.h"
 #include "tests/store/Belongings.h"
 #include "tests/texts/Words.h"
+#include "tests/world/OwnTables.h"
 #include <set>
 
 namespace Marrowby
 {
 namespace
 {
-class DailyGoodsTest : public OffersTest
+class DailyGoodsTest : OwnBoxes, public OffersTest
 {
 protected:
     DailyGoodsTest() { SetLevel(3); }
