@@ -96,7 +96,8 @@ TEST_F(KeyFocusTest, EnterAndSpacePressOnceUnlessTheButtonRepeats)
 TEST_F(KeyFocusTest, ItAppearsOnTheFirstPresentToTakeOrElseOnTheFirstToCome)
 {
     const struct { std::vector<Surface> presents; const char* focused; } rows[] = {
-        {{Surface::GiftTaken, Surface::Gift, Surface::Primary, Surface::Primary}, "2"}, {{Surface::GiftTaken, Surface::Gift, Surface::Gift}, "1"}};
+        {{Surface::GiftTaken, Surface::Gift, Surface::Primary, Surface::Primary}, "2"},
+        {{Surface::GiftTaken, Surface::Gift, Surface::Gift}, "1"}};
     for (const auto& row : rows)
     {
         Node cards = Row{};

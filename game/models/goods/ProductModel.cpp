@@ -9,8 +9,8 @@ Solids ProductSolids(const ProductLook& product)
     const glm::vec3 size = product.size, middle(0, size.y / 2, 0);
     const bool isRound = product.form == ProductForm::Can || product.form == ProductForm::Tub || product.form == ProductForm::Bottle;
     const auto front = [&](float height) { // of the painted part
-        const float width = isRound ? size.x * glm::half_pi<float>() : size.x;
-        return Engine::PackageFront(product.name, product.emoji, product.colour, product.second, isRound ? 0.56f : 0.86f, width / height); };
+        const float nameWidth = isRound ? 0.56f : 0.86f, width = isRound ? size.x * glm::half_pi<float>() : size.x;
+        return Engine::PackageFront(product.name, product.emoji, product.colour, product.second, nameWidth, width / height); };
     switch (product.form)
     {
     case ProductForm::Box:

@@ -121,13 +121,13 @@ Engine::Tree BuildLitter(LitterType type)
     case LitterType::SevenUpBottleLitter:
         art = Trodden({.shape = Shape::Bottle, .size = {0.13f, 0.27f, 0.13f}, .colour = 0x3FB554, .second = 0xFFE14A, .gloss = 0.9f},
                       {.size = {0.14f, 0.2f, 0.125f}, .rounding = 0.05f, .colour = 0x57C968, .gloss = 0.9f,
-                       .picture = PackageFront(Engine::LiveTerm("Sprite_Bottle"), "🍋", 0xFFF3B0, 0x2F9A45)}, 11);
+                       .picture = PackageFront(Engine::LiveTerm("Sprite_Bottle"), "🍋", 0xFFF3B0, 0x2F9A45, 0.86f, 0.7f)}, 11);
         crumbs = {Drop({0.02f, 0, 0.27f}, {0.17f, 0.016f, 0.14f}, 0xBDF08A), Drop({0.1f, 0, 0.35f}, {0.06f, 0.012f, 0.06f}, 0xBDF08A)};
         break;
     case LitterType::CanLitter:
         art = Trodden({.shape = Shape::Can, .size = {0.14f, 0.13f, 0.14f}, .colour = 0xE8443A, .second = 0xE2E4E8, .gloss = 0.9f},
                       {.shape = Shape::Can, .size = {0.13f, 0.13f, 0.15f}, .colour = 0xE8443A, .second = 0xE2E4E8, .gloss = 0.9f,
-                       .picture = PackageFront(Engine::LiveTerm("Coke_Bottle"), "🍒", 0xE8443A, 0xB52A22, 0.5f)}, 17);
+                       .picture = PackageFront(Engine::LiveTerm("Coke_Bottle"), "🍒", 0xE8443A, 0xB52A22, 0.5f, 1.5f)}, 17);
         crumbs = {Drop({0.02f, 0, 0.15f}, {0.16f, 0.014f, 0.14f}, 0x9A4A2A), Drop({-0.08f, 0, 0.22f}, {0.05f, 0.012f, 0.05f}, 0x9A4A2A)};
         break;
     case LitterType::ChipsLitter:
@@ -139,13 +139,13 @@ Engine::Tree BuildLitter(LitterType type)
     case LitterType::SunFlowerBottleLitter:
         art = Trodden({.shape = Shape::Bottle, .size = {0.13f, 0.3f, 0.13f}, .colour = 0xFFD23F, .second = 0xF0662E, .gloss = 0.9f},
                       {.size = {0.15f, 0.2f, 0.13f}, .rounding = 0.04f, .colour = 0xFFD95C, .gloss = 0.9f,
-                       .picture = PackageFront(Engine::LiveTerm("Oil"), "🌻", 0xFFF6DA, 0x3F8FE0)}, -8);
+                       .picture = PackageFront(Engine::LiveTerm("Oil"), "🌻", 0xFFF6DA, 0x3F8FE0, 0.86f, 0.75f)}, -8);
         crumbs = {Drop({0, 0, 0.29f}, {0.2f, 0.016f, 0.15f}, 0xFFC21F), Drop({-0.11f, 0, 0.36f}, {0.07f, 0.012f, 0.06f}, 0xFFC21F)};
         break;
     case LitterType::WhippedCreamLitter:
         art = {{.shape = Shape::Can, .position = {0, 0.07f, -0.04f}, .size = {0.14f, 0.26f, 0.14f}, .rotation = FromEuler({90, 0, 0}),
                 .colour = 0x4C9FE8, .second = 0xFFFFFF, .gloss = 0.8f,
-                .picture = PackageFront(Engine::LiveTerm("Yoghurt_Strawberry"), "🍓", 0x4C9FE8, 0x2B6CB5, 0.5f)},
+                .picture = PackageFront(Engine::LiveTerm("Yoghurt_Strawberry"), "🍓", 0x4C9FE8, 0x2B6CB5, 0.5f, 0.85f)},
                Turned(Part(Shape::Cone, {0, 0.07f, 0.125f}, {0.06f, 0.08f, 0.06f}, 0xF06A8A), {90, 0, 0})};
         for (int i = 0; i < 4; ++i) // a swirl of cream
             crumbs.push_back(Ball({0.015f * float(i % 2), 0.018f + 0.026f * float(i), 0.25f},

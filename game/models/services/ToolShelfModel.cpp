@@ -58,7 +58,8 @@ Engine::Tree BuildBagRoll()
     constexpr Colour kFoil = 0x35B3A6;
     return Thing("Roll", {{.shape = Shape::Can, .position = {0, 0.14f, 0}, .size = {0.16f, 0.28f, 0.16f}, .colour = kFoil, .second = kDeep,
                            .gloss = 0.5f,
-                           .picture = Engine::PackageFront(Engine::LiveTerm("ToolTrashBag"), "🗑️", kFoil, Palette::kOrange, 0.5f)}});
+                           .picture = Engine::PackageFront(Engine::LiveTerm("ToolTrashBag"), "🗑️", kFoil, Palette::kOrange, 0.5f,
+                                                           0.9f)}});
 }
 
 Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, const std::string& count)
