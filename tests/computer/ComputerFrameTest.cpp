@@ -81,7 +81,8 @@ TEST(ComputerFrameTest, ALockedSideButtonSaysFromWhichLevelAndThenLeadsToItsServ
     EXPECT_THAT(OnTheComputer(), IsSupersetOf({"Lvl 5", "Lvl 4"}));
     PressOnComputer(computer, "TabLooks");
     EXPECT_THAT(ShownTabs(), testing::IsEmpty());
-    EXPECT_THAT(OnTheComputer(), IsSupersetOf({"This page opens with the service “New looks”.", "From level 4"}));
+    EXPECT_THAT(OnTheComputer(), Contains(Engine::Term("OpensWithService", {{"SERVICE", "CustomizationLT"_text}})));
+    EXPECT_THAT(OnTheComputer(), Contains("From level 4"));
 
     Prefs::SetUserLevel(4);
     PressOnComputer(computer, "TabTopUp");
@@ -256,14 +257,14 @@ TEST(ComputerMenuTest, ATileSaysWhatItLacks)
         bool season = false;
     } rows[] = {
         {"TabExpansion", 2, ServicesType::None, "Lvl 3", {}},
-        {"TabExpansion", 3, ServicesType::None, "Expansion", Expansion},
+        {"TabExpansion", 3, ServicesType::None, "TabExpansion"_text, Expansion},
         {"TabLooks", 3, ServicesType::None, "Lvl 4", {}},
         {"TabLooks", 4, ServicesType::None, "BuyInServices"_text, {}},
         {"TabLooks", 2, ServicesType::None, "Lvl 3", {}, true},
-        {"TabLooks", 4, ServicesType::Customization, "Looks", Customize},
+        {"TabLooks", 4, ServicesType::Customization, "TabLooks"_text, Customize},
         {"TabStaff", 4, ServicesType::None, "Lvl 5", {}},
         {"TabStaff", 5, ServicesType::None, "BuyInServices"_text, Services},
-        {"TabStaff", 5, ServicesType::Cleaner, "Staff", Employee},
+        {"TabStaff", 5, ServicesType::Cleaner, "TabStaff"_text, Employee},
     };
     Computer computer(ShopExperienceType::MainMenu);
     for (const auto& row : rows)

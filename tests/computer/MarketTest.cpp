@@ -134,9 +134,9 @@ TEST_F(MarketTest, AnEmptyCartAndMissingCashSayWhyAndChangeNothing)
 TEST_F(MarketTest, ACardNamesThePriceAndTheUnitsOfAllItsBoxes)
 {
     Open();
-    EXPECT_THAT(ShownTexts(Card("Apples")), IsSupersetOf({"$21", "×12"}));
-    Tap(Card("Apples"), "Plus");
-    EXPECT_THAT(ShownTexts(Card("Apples")), IsSupersetOf({"$42", "×24"}));
+    EXPECT_THAT(ShownTexts(Card("Apple"_text)), IsSupersetOf({"$21", "×12"}));
+    Tap(Card("Apple"_text), "Plus");
+    EXPECT_THAT(ShownTexts(Card("Apple"_text)), IsSupersetOf({"$42", "×24"}));
 }
 
 TEST_F(MarketTest, TheSameGoodsMakeOneLineOfAtMost10AndItsLastBoxTakesItAway)
@@ -285,7 +285,7 @@ TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
 TEST_F(MarketTest, WhereLevelsSetPricesACardShowsItsLevelAndOpensItsPanel)
 {
     Open();
-    EXPECT_EQ(Engine::WhyNotTap(Card("Apples"), "ProductLevel"), "not shown");
+    EXPECT_EQ(Engine::WhyNotTap(Card("Apple"_text), "ProductLevel"), "not shown");
     const MarketItem* apples = Card("Apple"_text);
 
     static ProductPriceSystemAbTest byLevel = *Economy().productPriceSystemABTestValues;

@@ -107,8 +107,8 @@ TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
     AllowSecondTill(true); // on these terms
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
-                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "CompleteAllTasks"_text,
-                             "First: Sell 8 bottles of water. I prefer milk."}));
+                IsSupersetOf(std::vector<std::string>{"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "CompleteAllTasks"_text,
+                                                      Engine::Term("LessonFirst", {{"VALUE", "StepSellProducts"_text}})}));
 
     EMS::Get().experienceType = EMSExperienceType::StreetHiring;
     const auto* tab = OpenServices();

@@ -77,7 +77,8 @@ TEST_F(InterfaceTest, TapPressesWhatAPlayerCouldAndSaysWhyNot)
     shop->lid->SetActive(true);
     EXPECT_EQ(WhyNotTap(shop, "Offer"), "covered");
     EXPECT_THROW(Tap(shop, "Offer"), std::runtime_error);
-    EXPECT_THAT(ShownTexts(shop), ElementsAre("Add", "Add", "Add", "Offer", "Leave", "Shop"));
+    const std::string add = Texts::Get("Add");
+    EXPECT_THAT(ShownTexts(shop), ElementsAre(add, add, add, "Offer", "Leave", "Shop"));
 
     LogCapture log;
     Tap(shop, "Leave"); // an error ends that press only

@@ -69,7 +69,7 @@ TEST(TextsTest, ANumberInASentenceIsWrittenAsTheLanguageWritesItAndOtherValuesSt
 
 TEST(TextsTest, AnotherLanguagePaintsTheSignsWithLiveTermsAgainAndNoOthers)
 {
-    const Picture live = Sign(LiveTerm("Close"), "", 0x336699, 2), fixed = Sign("Close", "", 0x336699, 2);
+    const Picture live = Sign(LiveTerm("Close"), "", 0x336699, 2), fixed = Sign(Texts::Get("Close"), "", 0x336699, 2);
     const PictureSlot liveSlot = PictureStore::SlotsOf(live)[0], fixedSlot = PictureStore::SlotsOf(fixed)[0];
     const auto paint = [] {
         std::map<PictureSlot, std::vector<uint8_t>> painted;

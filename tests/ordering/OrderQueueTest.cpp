@@ -128,7 +128,7 @@ TEST_F(OrderQueueTest, LinesArriveOneAfterTheOtherAndAPurchaseDoesNotRestartTheC
     EXPECT_EQ(BoxesThatCame(ItemType::Flour), 0);
     world.Advance(1.1);
     EXPECT_EQ(BoxesThatCame(ItemType::Flour), 1);
-    EXPECT_THAT(ShownTexts(), Contains("Delivered: Flour. Look in front of the store!"));
+    EXPECT_THAT(ShownTexts(), Contains(Engine::Term("OrderArrived", {{"GOODS", "Flour"_text}})));
     EXPECT_EQ(Orders().GetOrderCountOfType(int(ItemType::Flour), OrderType::Product), 0);
     EXPECT_EQ(Orders().GetOrderCountOfType(2, OrderType::Furniture), 1);
     EXPECT_TRUE(Orders().IsOrderPlacedOfType(OrderType::Product, int(ItemType::Flour)));

@@ -16,6 +16,7 @@
 #include "tests/kit/GameUi.h"
 #include "tests/scene/dev/Developer.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::ShownTexts;
@@ -60,10 +61,10 @@ TEST_F(SharedPanelsTest, WhatIsHeldIsNamedUntilItIsPutAway)
     hub->ShowItemInBoxText("Milk", "🥛", 12);
     hub->ShowItemInBoxText("Sugar");
     app.Advance(0.5);
-    EXPECT_THAT(ShownTexts(canvases.hud), testing::IsSupersetOf({"Milk", "Count: 12", "Sugar"}));
+    EXPECT_THAT(ShownTexts(canvases.hud), testing::IsSupersetOf(std::vector<std::string>{"Milk"_text, "Count: 12", "Sugar"}));
     hub->HideIteminBoxText();
     app.Advance(0.2);
-    EXPECT_THAT(ShownTexts(canvases.hud), Not(Contains("Milk")));
+    EXPECT_THAT(ShownTexts(canvases.hud), Not(Contains("Milk"_text)));
 }
 
 TEST_F(SharedPanelsTest, HandsTeachTheFirstCheckoutOnceAndOnlyToNewPlayers)

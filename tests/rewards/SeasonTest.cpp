@@ -356,7 +356,7 @@ TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOn
 
     Press("Premium 7", 1.5);
     EXPECT_FALSE(Panel().IsPanelActive());
-    EXPECT_THAT(Engine::ShownTexts(UIManager::Get().tipJarPanel.Get()), Contains("Sweetheart"));
+    EXPECT_THAT(Engine::ShownTexts(UIManager::Get().tipJarPanel.Get()), Contains("TipJar1Love25"_text));
 }
 
 TEST_F(SeasonTest, AJarOfTheSeasonLeadsToItsRewardAndBackAndItsPanelCoversNoLookMeanwhile)
@@ -374,7 +374,7 @@ TEST_F(SeasonTest, AJarOfTheSeasonLeadsToItsRewardAndBackAndItsPanelCoversNoLook
     EXPECT_EQ(SelectedLook(CustomizationType::ExteriorWall), 7);
     Press("Close");
     EXPECT_FALSE(Panel().IsPanelActive());
-    EXPECT_THAT(Engine::ShownTexts(&jars), Contains("Sweetheart"));
+    EXPECT_THAT(Engine::ShownTexts(&jars), Contains("TipJar1Love25"_text));
 }
 
 TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)

@@ -139,7 +139,7 @@ TEST(ContentCheckTest, ASlipInASpreadsheetIsNamedByItsLine)
     const struct { const char *file, *from, *to, *mistake; } cases[] = {
         {"staff/stats.csv", "Cashier_Lv_3,,,", "Cashier_Lv_3,,,l", "staff/stats.csv, line 5: \"l"},
         {"staff/stats.csv", "Cashier_Lv_3", "Cashier_Lvl_3", "staff/stats.csv, line 5: \"Cashier_Lvl_3\""},
-        {"texts/news.csv", "News\n", "News, fresh\n", "texts/news.csv: line 2"},
+        {"texts/news.csv", "SettingsNews,", "SettingsNews,fresh,", "texts/news.csv: line 2"},
         {"texts/news.csv", "WhatIsNew", "SettingsNews", "texts/news.csv: line 3"},
     };
     const ContentCopy content;

@@ -80,11 +80,11 @@ TEST(StaffPageTest, OpenPlacesComeFirstAndALockedOneSaysWhatItWaitsFor)
         Computer::Give(0, 0, level);
         std::string line;
         for (const std::string& text : ShownTexts(staff.Open()))
-            if (text.size() == 4 && std::string_view("Ruby Milo Otto Nell Tess").find(text) != text.npos) line += " " + text;
-            else if (text.starts_with("⭐") || text.starts_with("🔒")) line += " " + text;
+            if (text.starts_with("⭐") || text.starts_with("🔒")) line += " " + text;
+            else for (const char* name : {"Ruby", "Milo", "Otto", "Nell", "Tess"}) if (text == Engine::Texts::Get(name)) line += fmt::format(" {}", name);
         return line; };
     EXPECT_EQ(namesAndLocks(5), " Ruby Milo ⭐ Level 7 Nell ⭐ Level 9 Otto ⭐ Level 10");
-    EXPECT_EQ(namesAndLocks(10), " Ruby Milo Nell Otto 🔒 After the storage room");
+    EXPECT_EQ(namesAndLocks(10), std::string(" Ruby Milo Nell Otto ") + "UnlockStorageFirst"_text);
     ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, true);
     EXPECT_EQ(namesAndLocks(10), " Ruby Milo Otto Nell");
 

@@ -235,7 +235,7 @@ TEST_F(BoxTest, ABoxInViewSaysWhatIsInsideUntilItIsGone)
         {{.itemIndex = int(ItemType::Flour), .quantity = 5}, "Flour"_text, "5"},
         {{.orderType = OrderType::Battery, .quantity = 3}, "Battery"_text, "3"},
         {{.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3}, "HeartsWrap"_text, "2"},
-        {{.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)}, "Snowman", "1"},
+        {{.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)}, "Snowman_Xmas"_text, "1"},
     };
     for (const auto& row : rows)
     {

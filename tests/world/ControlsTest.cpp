@@ -86,10 +86,10 @@ TEST_F(ControlsTest, TheActionButtonSaysWhatItWouldDo)
     EXPECT_THAT(written(), ElementsAre("E", "ActionPet"_text));
     Gate* gate = world.WalkUpTo<Gate>();
     world.Advance(5); // the toast has gone
-    EXPECT_THAT(written(), ElementsAre("E", "Open"));
+    EXPECT_THAT(written(), ElementsAre("E", "ActionOpen"_text));
     gate->ShopOpenCloseClicked();
     world.WalkUpTo<Gate>();
-    EXPECT_THAT(written(), ElementsAre("E", "Close"));
+    EXPECT_THAT(written(), ElementsAre("E", "ActionClose"_text));
     EndTheDaysHours();
     EXPECT_THAT(written(), ElementsAre());
 }

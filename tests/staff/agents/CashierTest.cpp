@@ -13,6 +13,7 @@
 #include "game/staff/agents/JobDurationIndicator.h"
 #include "tests/customers/till/Server.h"
 #include "tests/staff/agents/AtWork.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -162,6 +163,7 @@ TEST_F(CashierTest, TheNearestSignLiesOnTopAVipsTooAndAWallHidesThoseOfTheStaff)
     Engine::Object* vip = Engine::World::Current().Create("Vip");
     vip->SetPosition({-3.5f, 1.7f, 16});
     VipCustomerManager::Get().timerPopup->ShowAt(vip);
+    const std::string ruby = "Ruby"_text, tess = "Tess"_text;
     const auto namesSeenFrom = [&](const glm::vec3& place) {
         cashier.Owner()->SetPosition({-4, 0, 16});
         assistant.Owner()->SetPosition({-3, 0, 16});
@@ -169,10 +171,10 @@ TEST_F(CashierTest, TheNearestSignLiesOnTopAVipsTooAndAWallHidesThoseOfTheStaff)
         world.LookAt({-3.5f, 1.5f, 16});
         world.Advance(0.5);
         std::vector<std::string> names = Engine::ShownTexts();
-        std::erase_if(names, [](const std::string& text) { return text != "Ruby" && text != "Tess" && text != "VIP"; });
+        std::erase_if(names, [&](const std::string& text) { return text != ruby && text != tess && text != "VIP"; });
         return names; };
-    EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre("Ruby", "VIP", "Tess"));
-    EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre("Tess", "VIP", "Ruby"));
+    EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre(ruby, "VIP", tess));
+    EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre(tess, "VIP", ruby));
     EXPECT_THAT(namesSeenFrom({-6.5f, 0, 16}), testing::ElementsAre("VIP"));
 }
 
@@ -188,7 +190,7 @@ TEST_F(CashierTest, AtTheSidesOfTheViewAPopupIsWholeWhileTheHeadIsThereAndLeaves
         Engine::Rect name;
         for (const Engine::Ref<Engine::Canvas>& canvas : Engine::Interface::Current().Canvases())
             canvas->VisitShown([&name](Engine::Widget& widget) {
-                if (const auto* text = dynamic_cast<Engine::Text*>(&widget); text && text->Shown() == "Ruby") name = text->Letters(); });
+                if (const auto* text = dynamic_cast<Engine::Text*>(&widget); text && text->Shown() == "Ruby"_text) name = text->Letters(); });
         return name; };
     const float right = Engine::Screen::Units().x;
     for (const float yaw : {-60.0f, -45.0f, -30.0f, 0.0f, 30.0f, 45.0f, 60.0f})
