@@ -15,6 +15,7 @@
 #include "tests/computer/Computer.h"
 #include "tests/scene/dev/Developer.h"
 #include "tests/texts/Words.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using Engine::Tap;
@@ -49,9 +50,20 @@ struct StoreAsSeen
     bool IsAll(StoreSurface surface, Colour colour) const { return testing::Value(surfaces.at(surface), testing::Each(colour)); }
 };
 
-struct LooksTest : testing::Test
+struct LooksTest : OwnTables, testing::Test
 {
     LooksTest()
+        : OwnTables{{"economy/looks.json", "logos/0/icon", "🛒"},
+                    {"economy/looks.json", "logos/1/icon", "🍎"},
+                    {"economy/looks.json", "logos/3/icon", "🐱"},
+                    {"economy/looks.json", "banners/2/colour", "3F8FE0"},
+                    {"economy/looks.json", "exteriorTops/0/colour", "2F9186"},
+                    {"economy/looks.json", "exteriorTops/1/colour", "C0473B"},
+                    {"economy/looks.json", "exteriorWalls/2/colour", "FDFBF5"},
+                    {"economy/looks.json", "interiorFloors/0/colour", "E8CFAC"},
+                    {"economy/looks.json", "interiorFloors/4/colour", "5B6673"},
+                    {"economy/looks.json", "interiorWalls/3/panel", "A98FD0"},
+                    {"economy/looks.json", "interiorWalls/7/colour", "FFE3EA"}}
     {
         Engine::Storage::Open(folder.path);
         computer.emplace();

@@ -97,7 +97,7 @@ TEST_F(CustomerLooksTest, WhoMissesAProductShowsAFaceThenAfter2SecondsTheProduct
     EXPECT_THAT(bubble.Icon(), AnyOf("😠", "😕", "😞", "😱", "😢"));
     EXPECT_EQ(customer.Owner()->GetInChildren<Engine::Animator>()->State(), "NotFoundReaction");
     world.Advance(3);
-    EXPECT_EQ(bubble.Icon(), "🍎");
+    EXPECT_EQ(bubble.Icon(), ShopDataManager::Get().GetItemIcon(ItemType::Apple));
     EXPECT_THAT(bubble.Remark(), IsEmpty());
     world.Advance(0.2);
     EXPECT_THAT(bubble.Remark(), testing::HasSubstr(" ")) << "a sentence, not the name of a term";

@@ -22,7 +22,8 @@ protected:
         : OwnTables{{"json_tests/OnlineDelivery.json", "",
                      {{"introLevel", 9}, {"bonusPercentage", 100}, {"dailyLimit", 6}, {"timeToReturn", 90}, {"energyCostPerDelivery", 1},
                       {"minRewardValue", 20}}},
-                    {"economy/services.json", "OnlineDelivery/energy", 30}}
+                    {"economy/services.json", "OnlineDelivery/energy", 30},
+                    {"tutorial.json", "sideFlows/OnlineDelivery/OnlineDeliveryPickBox/icon", "🛍️"}}
     {
         Prefs::SetUserLevel(9);
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(8));
