@@ -159,8 +159,8 @@ private:
             if (_layer.from == SoundMaker::Saw) out = 2 * phase - 1 - Smooth(phase, step);
             else if (_layer.from == SoundMaker::Square)
             {
-                const float other = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
-                out = (phase < 0.5f ? 1.0f : -1.0f) + Smooth(phase, step) - Smooth(other, step);
+                const float opposite = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
+                out = (phase < 0.5f ? 1.0f : -1.0f) + Smooth(phase, step) - Smooth(opposite, step);
             }
             else if (_layer.from == SoundMaker::Triangle) out = 4 * std::abs(phase < 0.25f ? phase + 0.25f : phase - 0.75f) - 1;
             else if (_layer.ripple[1] == 0) out = std::sin(kTurn * phase);

@@ -1,6 +1,5 @@
 #include "engine/objects/World.h"
 #include "engine/storage/Storage.h"
-#include "engine/time/Time.h"
 
 namespace Engine
 {

@@ -11,8 +11,6 @@
 #include "game/foundation/prefs/RemotePrefs.h"
 #include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
-#include "game/foundation/saves/MSPPlayerData.h"
-#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/types/ABTestData.h"
 
 namespace Marrowby

@@ -1,5 +1,5 @@
 #include "game/guide/Advice.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/customers/counters/CashCounterBase.h"

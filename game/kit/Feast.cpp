@@ -1,6 +1,5 @@
 #include "game/kit/Feast.h"
 #include "engine/tween/Tween.h"
-#include "game/foundation/Amounts.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/Burst.h"
 

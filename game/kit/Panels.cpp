@@ -1,6 +1,5 @@
 #include "game/kit/Panels.h"
 #include "engine/time/Time.h"
-#include "engine/ui/Canvas.h"
 #include "game/economy/StoreDay.h"
 #include "game/kit/UIPanelBaseHandler.h"
 #include "game/kit/ads/AdsManager.h"

@@ -54,7 +54,8 @@ Node SplashScreenManager::Layout()
         Space{26},
         Label{.term = "OpeningTheStore", .role = TextRole::Heading})));
     Node corners = std::make_unique<SafeArea>();
-    corners->Put(At{kBottomLeft}(PushButton{.term = "JoinTheChat", .press = {this, &SplashScreenManager::OpenChatServer}, .look = Surface::Plain, .role = TextRole::Chip, .icon = "💬", .height = 88}));
+    corners->Put(At{kBottomLeft}(PushButton{.term = "JoinTheChat", .press = {this, &SplashScreenManager::OpenChatServer},
+                                            .look = Surface::Plain, .role = TextRole::Chip, .icon = "💬", .height = 88}));
     corners->Put(At{kBottomRight}(Label{.term = fmt::format("V{}", kVersion), .role = TextRole::Label}));
     picture->Put(std::move(corners));
     return picture;

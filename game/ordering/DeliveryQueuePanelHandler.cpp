@@ -1,5 +1,4 @@
 #include "game/ordering/DeliveryQueuePanelHandler.h"
-#include "engine/core/Numbers.h"
 #include "game/foundation/Amounts.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/ordering/DeliveryCard.h"

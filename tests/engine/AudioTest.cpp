@@ -3,7 +3,6 @@
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Sound.h"
 #include "engine/audio/Synth.h"
-#include "engine/core/Log.h"
 #include "engine/storage/Json.h"
 #include <fstream>
 

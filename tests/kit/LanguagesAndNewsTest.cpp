@@ -1,4 +1,3 @@
-#include "engine/services/Services.h"
 #include "engine/text/Texts.h"
 #include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/kit/LanguagesPanel.h"

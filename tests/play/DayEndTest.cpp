@@ -1,4 +1,3 @@
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/prefs/DayPrefs.h"

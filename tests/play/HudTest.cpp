@@ -1,6 +1,5 @@
 #include "engine/core/Log.h"
 #include "engine/services/Services.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/economy/MoneyRules.h"
 #include "game/foundation/prefs/PlayerPrefs.h"

@@ -2,7 +2,6 @@
 #include "engine/services/Services.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
-#include "game/kit/Panels.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/Gate.h"

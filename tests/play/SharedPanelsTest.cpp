@@ -1,6 +1,5 @@
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"

@@ -4,7 +4,6 @@
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/ToastPanel.h"
 #include "game/services/cleaning/TrashManager.h"
-#include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
 #include "tests/staff/Staff.h"
 

@@ -1,5 +1,4 @@
 #include "engine/physics/Collider.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/models/street/StoreParts.h"

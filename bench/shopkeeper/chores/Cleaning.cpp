@@ -4,7 +4,6 @@
 #include "game/services/cleaning/Litter.h"
 #include "game/services/cleaning/MopInteraction.h"
 #include "game/services/cleaning/Spillage.h"
-#include "game/services/cleaning/TrashBin.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/cleaning/tools/Mop.h"
 #include "game/services/cleaning/tools/TrashBag.h"

@@ -12,7 +12,6 @@
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/counters/QueueManager.h"
 #include "game/customers/counters/SaleCredit.h"
-#include "game/customers/till/TillRules.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"

@@ -1,5 +1,4 @@
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "engine/core/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Texts.h"
 #include "game/customers/CustomerAIManager.h"

@@ -1,7 +1,6 @@
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Canvas.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "game/kit/HudPlaces.h"

@@ -1,6 +1,5 @@
 #include "game/models/presents/GiftModel.h"
 #include "engine/text/Icons.h"
-#include "engine/text/Pango.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/ModelIcon.h"

@@ -225,11 +225,9 @@ void AddGate(Engine::Object& front, StoreParts& parts)
     gate->SetLayer(Engine::kLayerInteraction);
     gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel, 0.3f),
                                    glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // resized by the gate's rule
-    parts.gateOpen = gate->Attach(Thing("Open",
-                                        {roll(0.34f), sign("SignOpen", 0x4FBB3A, 2.19f),
-                                         Pill(middle + glm::vec3(-0.4f, 2.3f, -0.1f), middle + glm::vec3(-0.4f, kRoll, -0.1f), 0.01f,
-                                              0x6E5A4A),
-                                   Pill(middle + glm::vec3(0.4f, 2.3f, -0.1f), middle + glm::vec3(0.4f, kRoll, -0.1f), 0.01f, 0x6E5A4A)}));
+    const auto cord = [&](float x) {
+        return Pill(middle + glm::vec3(x, 2.3f, -0.1f), middle + glm::vec3(x, kRoll, -0.1f), 0.01f, 0x6E5A4A); };
+    parts.gateOpen = gate->Attach(Thing("Open", {roll(0.34f), sign("SignOpen", 0x4FBB3A, 2.19f), cord(-0.4f), cord(0.4f)}));
     Solids shutter{roll(0.24f), sign("SignClosed", 0xE04A3C, 2.24f)};
     // Hides the back of the sign, and the street, between the slats.
     constexpr float kShutterTop = kLintel - 0.1f;

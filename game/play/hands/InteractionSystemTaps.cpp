@@ -2,7 +2,6 @@
 #include "engine/core/Log.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/CustomerAIManager.h"
-#include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"

@@ -3,7 +3,6 @@
 #include "engine/ui/Parts.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/PersonalSpace.h"
-#include "game/foundation/types/Places.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/DeedFace.h"
 #include "game/kit/OverlayFade.h"

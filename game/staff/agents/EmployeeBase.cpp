@@ -4,7 +4,6 @@
 #include "game/customers/PersonMovement.h"
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/EmployeeModel.h"
 #include "game/models/people/NearFade.h"

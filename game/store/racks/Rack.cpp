@@ -1,7 +1,6 @@
 #include "game/store/racks/Rack.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"

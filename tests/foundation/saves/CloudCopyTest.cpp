@@ -3,7 +3,6 @@
 #include "game/arcade/yard/Basketball.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
-#include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"

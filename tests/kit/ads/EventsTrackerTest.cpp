@@ -1,4 +1,3 @@
-#include "engine/services/Settings.h"
 #include "game/foundation/prefs/AnalyticsPrefs.h"
 #include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"

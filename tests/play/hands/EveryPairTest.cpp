@@ -21,7 +21,6 @@
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
-#include "game/kit/hands/FirstPersonController.h"
 #include "game/play/Gate.h"
 #include "game/play/Kitten.h"
 #include "game/rewards/RewardTreeGift.h"
