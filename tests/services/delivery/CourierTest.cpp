@@ -207,6 +207,11 @@ TEST_F(OnlineOrderTest, AWavingCourierAsksForHisBagAndPointsToIt)
     Take(*Bag());
     world.Advance(0.1);
     EXPECT_FALSE(arrow->HasTarget());
+
+    PackTheRest();
+    world.Strike(Key::Q, 1);
+    PressCourier();
+    EXPECT_EQ(ToastText(), "DeliveryBoyWithBag"_text) << "it is filled already";
 }
 
 TEST_F(OnlineOrderTest, TheAwaitedBagHasOnePinWhereverThePlayerLooks)

@@ -65,7 +65,9 @@ LocalizationType DeliveryBoy::Hint() const
 {
     if (dynamic_cast<DeliveryBag*>(Hands::Get().interactionPicked.Get())) return LocalizationType::DeliveryBoyWithBag;
     if (OffersReward()) return LocalizationType::DeliveryBoy;
-    return DeliveryOrderUI::Get().BagToFill() ? LocalizationType::DeliveryBag : LocalizationType::None;
+    const DeliveryBag* bag = DeliveryOrderUI::Get().BagToFill();
+    if (!bag) return LocalizationType::None;
+    return bag->IsOnlineOrderDemandCompleted() ? LocalizationType::DeliveryBoyWithBag : LocalizationType::DeliveryBag;
 }
 
 void DeliveryBoy::BaseInteract(bool status)
