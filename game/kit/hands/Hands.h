@@ -28,7 +28,7 @@ public:
     // What the player holds and aims at
     Engine::Ref<Interactable> interactionPicked, interactionInView;
     Engine::Ref<Interactable> interactionPrevented; ///< also aimed at, but what is held has nothing to do with it
-    bool asksToComeCloser = false; ///< the guide sends the player to what is aimed at, which is just out of reach
+    bool asksToComeCloser = false; ///< what is aimed at is just out of reach, and the guide sends the player there or a press did nothing
     Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
     InteractionType HeldKind() const; ///< Empty: the hands are free
     bool IsBoxInHold() const { return HeldKind() == InteractionType::Box; }

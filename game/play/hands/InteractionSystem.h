@@ -96,6 +96,7 @@ public:
     void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
 
+    bool HasJustPressedInVain() const; ///< the action button, when there was nothing to do
     bool IsCleaningSpillage() const { return _mopping.IsRunning(); } ///< the player scrubs with the mop
 
 protected:
@@ -133,6 +134,7 @@ private:
     bool _isRepeat = false; // the button has been held since an earlier deed
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
+    std::optional<double> _pressedInVainAt;
 
     // InteractionSystemCleaning.cpp
     void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it

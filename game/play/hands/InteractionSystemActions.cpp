@@ -1,5 +1,6 @@
 // What the action button does for each pair of held thing and thing in view; picking up and throwing.
 #include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
@@ -187,6 +188,7 @@ void InteractionSystem::ActionClicked()
     switch (deed)
     {
     case Deed::Nothing:
+        _pressedInVainAt = Engine::Time::Now();
         if (interactionPrevented) Refuse(WhyNot(*interactionPrevented));
         return;
     case Deed::Tap: return Tap(inView, false);
@@ -218,6 +220,12 @@ void InteractionSystem::ActionClicked()
         if (button) button->isContinualActionBall = true;
         return;
     }
+}
+
+bool InteractionSystem::HasJustPressedInVain() const
+{
+    constexpr double kJust = 2; // seconds
+    return _pressedInVainAt && Engine::Time::Now() < *_pressedInVainAt + kJust;
 }
 
 void InteractionSystem::Tap(Interactable* thing, bool byFinger)

@@ -3,6 +3,7 @@
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/ActionPanelManager.h"
+#include "game/play/Kitten.h"
 #include "game/play/UIManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
@@ -105,6 +106,18 @@ TEST_F(CarryingTest, ABoxThatIsSeenIsTakenAlsoBelowTheClosedGateAndBehindALamp)
         Clear(*box);
         world.Advance(0.3);
     }
+}
+
+TEST_F(CarryingTest, APressFromAStepTooFarAsksToComeCloser)
+{
+    const Engine::Object& kitten = *Engine::World::Current().Find<Kitten>()->Owner();
+    world.Player()->SetPosition({kitten.Position().x, 0, kitten.Position().z + 5});
+    AimAt(kitten);
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("ActionCloser"_text)));
+    Press();
+    EXPECT_THAT(Engine::ShownTexts(), Contains("ActionCloser"_text));
+    world.Advance(2.5);
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("ActionCloser"_text)));
 }
 
 TEST_F(CarryingTest, AtAWallTheBoxStaysOnThePlayersSideAndIsNotThrown)
