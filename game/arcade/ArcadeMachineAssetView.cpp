@@ -98,8 +98,8 @@ void ArcadeMachineAsset::PlayMusic(bool play) const
 /// Only with free hands: a box or the trolley would block the view of the screen.
 void ArcadeMachineAsset::Activate()
 {
-    const Hands& hub = Hands::Get();
-    if (hub.isArcadeMachineActivated || hub.interactionPicked || Panels::FullScreenVisible()) return;
+    const Hands& hands = Hands::Get();
+    if (hands.isArcadeMachineActivated || hands.interactionPicked || Panels::FullScreenVisible()) return;
     ScreenOn();
     SetState(ArcadeState::Arriving);
     DeInteract();

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The store's day, which anybody may query. The hub's clock (UIManagerClock.cpp) moves it.
+/// The store's day, which anybody may query. Its clock is in UIManagerClock.cpp.
 struct StoreDay
 {
     // In game hours

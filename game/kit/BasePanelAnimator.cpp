@@ -15,8 +15,8 @@ void BasePanelAnimator::TogglePanel(bool enable, bool playSound, bool playHaptic
         Engine::Log::Error("Trying to show a blocked offer");
         return;
     }
-    Hands& interactions = Hands::Get();
-    _storeBlock = enable ? interactions.BlockInteraction() : Engine::Subscription();
+    Hands& hands = Hands::Get();
+    _storeBlock = enable ? hands.BlockInteraction() : Engine::Subscription();
     if (enable == isActive) return;
 
     isActive = enable;
@@ -29,7 +29,7 @@ void BasePanelAnimator::TogglePanel(bool enable, bool playSound, bool playHaptic
     }
     if (enable)
     {
-        interactions.RackCancelPlaceClicked();
+        hands.RackCancelPlaceClicked();
         OnActivation();
         AdsCaller::Get().CancelInvokedAutoAd();
         PlayOpenAnimations([this] { animationCompleted = true; }, false);

@@ -6,7 +6,7 @@
 
 namespace Marrowby
 {
-/// Base of standalone panels, which the hub doesn't count. They close only after they have opened fully.
+/// Base of standalone panels, which Panels doesn't count. They close only after they have opened fully.
 class BasePanelAnimator : public UIPanelAnimatorBase
 {
 public:

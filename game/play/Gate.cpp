@@ -93,10 +93,10 @@ bool Gate::CanBeAimedAt(float) const { return AlertSystem::Get().CanUseGate(); }
 
 void Gate::BaseInteract(bool status)
 {
-    const Hands& interactions = Hands::Get();
-    if (!status || interactions.interactionPicked) return Interactable::BaseInteract(status);
+    const Hands& hands = Hands::Get();
+    if (!status || hands.interactionPicked) return Interactable::BaseInteract(status);
     Interact(true);
-    interactions.ShowActionHandFor(AlertName::StoreOpen);
+    hands.ShowActionHandFor(AlertName::StoreOpen);
 }
 
 void Gate::Interact(bool)

@@ -76,7 +76,7 @@ public:
     void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data has loaded
     void CheckPrefForCustomization(bool prefStatus);
 
-    // Parts of the scene that others reach through the hub
+    // Parts of the scene that others reach through this
     SceneRef<ActionPanelManager> actionPanelManager;
     SceneRef<ControlsPanelManager> controlsPanelManager;
     SceneRef<Marrowby::HUDPanelManager> HUDPanelManager;

@@ -124,7 +124,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<OfferwallManager>(scene, "Wall of offers");
     Add<PlayableAdsProvider>(scene, "Advertisements to play");
 
-    Add<InteractionSystem>(scene, "Interactions"); // the hub listens to it
+    Add<InteractionSystem>(scene, "Interactions"); // UIManager listens to it
     Add<UIManager>(scene, "Hub");
     Add<ShopManager>(scene, "Store manager");
     Add<HapticsManager>(scene, "Haptics");

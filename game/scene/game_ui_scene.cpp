@@ -66,7 +66,7 @@ template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy
     return part;
 }
 
-/// Points at a thing in the store while players learn. The hub says when and where.
+/// Points at a thing in the store while players learn. ServingLesson says when and where.
 void AddHand(Engine::Canvas& canvas, Engine::Ref<Engine::WorldPin>* as)
 {
     canvas.Put(Engine::Pinned{.to = nullptr, .shown = false, .as = as}(TappingHand{.size = 130, .turn = TappingHand::kFromAbove}));
@@ -143,7 +143,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     splash->SetSize({Engine::kFill, Engine::kFill});
     splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // otherwise a restored store isn't set up
     splash->Get<SplashScreenManager>()->onSplashScreenLoadingCompleted.Add(changeLog, &ChangeLogPanel::CheckToOpenPanel);
-    splash->SetActive(false); // the hub switches it on as it wakes, so that the managers after it find the game loading
+    splash->SetActive(false); // UIManager switches it on as it wakes, so that the managers after it find the game loading
     canvases.cover->Attach(std::move(splash));
     Engine::AddHud<MrecLoadingScreen>(*AddCanvas(scene, "Loading", 31));
     return canvases;

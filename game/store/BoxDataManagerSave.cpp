@@ -95,16 +95,16 @@ std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
 {
     if (const size_t gone = std::erase(_boxesWeHave, nullptr)) Engine::Log::Error("{} boxes were destroyed while they were listed", gone);
 
-    const Hands& hub = Hands::Get();
+    const Hands& hands = Hands::Get();
+    const Interactable* held = hands.IsBoxInHold() ? hands.interactionPicked.Get() : nullptr;
     std::vector<BoxData> records;
     int carried = 0;
     for (const Engine::Ref<Box>& box : _boxesWeHave)
     {
         if (forCloud && box->BoxType() == OrderType::DeliveryBag) continue;
         records.push_back(RecordOf(*box));
-        const Interactable* held = hub.IsBoxInHold() ? hub.interactionPicked.Get() : nullptr;
         if (held == box.Get()) PutAbovePlayer(records.back());
-        const bool isBelowHeld = held && held != box.Get() && box->Owner()->IsIn(Hands::Get().PlayerTransform());
+        const bool isBelowHeld = held && held != box.Get() && box->Owner()->IsIn(hands.PlayerTransform());
         if (!isBelowHeld && !box->Owner()->GetInParents<StackHandler>()) continue;
         if (records.back().quantity == 0) records.pop_back(); // on its way to the bin
         else PutBesideDeliveries(records.back(), carried++);

@@ -39,10 +39,10 @@ bool ShopLaptop::CanBeAimedAt(float) const { return AlertSystem::Get().CanUseLap
 
 void ShopLaptop::BaseInteract(bool status)
 {
-    const Hands& interactions = Hands::Get();
-    if (!status || interactions.interactionPicked || !interactions.CanInteract()) return Interactable::BaseInteract(status);
+    const Hands& hands = Hands::Get();
+    if (!status || hands.interactionPicked || !hands.CanInteract()) return Interactable::BaseInteract(status);
     Interact(true);
-    interactions.ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
+    hands.ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
 }
 
 void ShopLaptop::OnPointerClick(const Engine::Pointer& pointer)

@@ -80,12 +80,12 @@ bool CashCounterBase::CanPick() const
 
 void CashCounterBase::BaseInteract(bool status)
 {
-    const Hands& hub = Hands::Get();
-    if (!status || hub.interactionPicked) return FurnitureAsset::BaseInteract(status);
+    const Hands& hands = Hands::Get();
+    if (!status || hands.interactionPicked) return FurnitureAsset::BaseInteract(status);
     canHighlight = CanInteract();
     if (!canHighlight) return;
     Interact(true);
-    hub.ShowActionHandFor(AlertName::StartCheckOut);
+    hands.ShowActionHandFor(AlertName::StartCheckOut);
 }
 
 void CashCounterBase::OnPointerDown(const Engine::Pointer& pointer)

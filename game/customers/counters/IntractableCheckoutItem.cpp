@@ -66,8 +66,8 @@ void IntractableCheckoutItem::CheckOutMove(Engine::Object* target, float curveSp
 bool IntractableCheckoutItem::Tap()
 {
     constexpr int kItemTapped = 2;
-    const Hands& interactions = Hands::Get();
-    if (!IsActive() || interactions.IsAnyExtraGUIPanelOn() || !interactions.CanInteract()) return false;
+    const Hands& hands = Hands::Get();
+    if (!IsActive() || hands.IsAnyExtraGUIPanelOn() || !hands.CanInteract()) return false;
     if (CashCounterManager::Get().userCashCounter.Get() != _cashCounter.Get()) return false;
     const bool isScanned = _cashCounter->ScanItem(this, true);
     if (Engine::Preferences::GetInt("SelectItems") < kItemTapped) ServingLesson::CompleteTutorialItem("SelectItems");

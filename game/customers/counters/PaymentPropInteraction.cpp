@@ -25,9 +25,9 @@ void PaymentPropInteraction::SetIsActive(bool isActive)
 
 void PaymentPropInteraction::Tap()
 {
-    const Hands& interactions = Hands::Get();
+    const Hands& hands = Hands::Get();
     PlayerCashCounter* till = CashCounterManager::Get().userCashCounter.Get();
-    if (!till || !IsActive() || !interactions.CanInteract() || interactions.IsAnyExtraGUIPanelOn() || Panels::IsAnyPanelActive()) return;
+    if (!till || !IsActive() || !hands.CanInteract() || hands.IsAnyExtraGUIPanelOn() || Panels::IsAnyPanelActive()) return;
     SetIsActive(false);
     till->PaymentReceived(Owner());
     if (Engine::Preferences::GetInt("SelectCash") == 0) ServingLesson::CompleteTutorialItem("SelectCash");

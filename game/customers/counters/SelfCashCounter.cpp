@@ -217,7 +217,7 @@ void SelfCashCounter::OnPointerDown(const Engine::Pointer& pointer)
 {
     if (Hands::Get().interactionInView != this) return;
     _pressedAt = Engine::Time::Now();
-    FurnitureAsset::OnPointerDown(pointer); // the hub decides whether holding helps or lifts
+    FurnitureAsset::OnPointerDown(pointer); // InteractionSystem decides whether holding helps or lifts
 }
 
 void SelfCashCounter::OnPointerUp(const Engine::Pointer& pointer)

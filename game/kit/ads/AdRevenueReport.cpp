@@ -23,7 +23,7 @@ template <Engine::NamedEnum E> std::string SmallNameOf(E value) { return Monetiz
 
 bool CloudListens() { return CloudServicesManager::IsInitialized() && !Monetization::InEditor(); }
 
-/// Bypasses the hub and its filter.
+/// Bypasses EventsTracker and its filter.
 void TellCloud(std::string_view event, const EventData& data)
 {
     if (CloudListens()) Engine::Services::Events().LogEvent(Engine::NameOf(SDKType::CloudAnalytics), event, data);

@@ -143,7 +143,7 @@ bool AdsManager::ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)
     return false;
 }
 
-/// Counts an advertisement and tells the game's analytics, bypassing the hub and its filter.
+/// Counts an advertisement and tells the game's analytics, bypassing EventsTracker and its filter.
 void AdsManager::ReportExpected(AdType type, AdCallLocation location)
 {
     int& count = type == AdType::Banner ? _bannerAdCount : type == AdType::Rewarded ? _rewardAdCount : _interAdCount;

@@ -83,7 +83,7 @@ public:
     void ResetRewardedValues(Marrowby::RewardedAdsConfig config) { RewardedAdsConfig = std::move(config); }
 
     // Advertisements for returning players
-    static bool UsesAppOpens(); ///< otherwise the hub offers them a reward for an interstitial
+    static bool UsesAppOpens(); ///< otherwise UIManager offers them a reward for an interstitial
     void ShowAppOpen(AdCallLocation adCallLocation);
     void BlockNextAppOpen(); ///< skips the next one, after another advertisement
     bool CanShowNextAppOpen() const { return _canShowNextAppOpen; }

@@ -14,7 +14,7 @@ enum class AssetInteractAreaTypes : int32_t;
 struct InteractionProperties;
 struct OrderItemAsync;
 
-// The interaction hub: what is aimed at and held
+// What is aimed at and held
 using ReticleInHandler = Engine::Event<const InteractionProperties&>;
 using PickupHandler = Engine::Event<>;
 using DropHandler = Engine::Event<>;

@@ -53,10 +53,10 @@ void FirstPersonController::OnEnable()
 {
     if (const auto& controls = SceneRef<ControlsPanelManager>())
         _listening.push_back(controls->OnControlsStatusChange.Add([this](bool isActive) { SwitchControls(isActive); }));
-    Hands& hub = Hands::Get();
-    _listening.push_back(hub.onChangeCameraTopClamp.Add([this](bool change, float clampValue) {
+    Hands& hands = Hands::Get();
+    _listening.push_back(hands.onChangeCameraTopClamp.Add([this](bool change, float clampValue) {
         topClamp = change ? clampValue : _tempTopClamp; }));
-    _listening.push_back(hub.onChangeCameraBottomClamp.Add([this](bool change, float clampValue) {
+    _listening.push_back(hands.onChangeCameraBottomClamp.Add([this](bool change, float clampValue) {
         bottomClamp = change ? clampValue : _tempBottomClamp; }));
 }
 

@@ -41,16 +41,16 @@ void Interactable::BaseInteract(bool status, bool isRightInteraction)
 
 void Interactable::Interact(bool isRightInteraction)
 {
-    Hands& interactions = Hands::Get();
-    interactions.isPositiveInteraction = isRightInteraction;
+    Hands& hands = Hands::Get();
+    hands.isPositiveInteraction = isRightInteraction;
     if (_outline)
     {
         _outline->SetEnabled(true);
-        _outline->colour = interactions.CurrentInteractionColor();
-        interactions.onHighlight.Raise(_outline->colour);
+        _outline->colour = hands.CurrentInteractionColor();
+        hands.onHighlight.Raise(_outline->colour);
     }
     // Hints are for free hands. Behind the trolley one can't pick up a box or open the gate: the action button says what happens.
-    const bool isHintTrue = !interactions.IsTrolleyInHold() || interactionType == InteractionType::TrashBin;
+    const bool isHintTrue = !hands.IsTrolleyInHold() || interactionType == InteractionType::TrashBin;
     const LocalizationType hint = Hint();
     if (!isHintTrue || hint == LocalizationType::None) return;
     if (!RepeatsDeed(hint, Verb(), isRightInteraction) || !IsPlayedWithKeys()) Toasts::ShowHint(hint);

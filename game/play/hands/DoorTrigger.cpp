@@ -8,10 +8,10 @@ namespace Marrowby
 {
 void DoorTrigger::OnTriggerExit(Engine::Collider& other)
 {
-    Hands* hub = Hands::Instance(); // none while the scene is taken down
-    if (!hub || other.Owner()->Layer() != Engine::kLayerPlayer || !other.IsActiveAndEnabled()) return;
+    Hands* hands = Hands::Instance(); // none while the scene is taken down
+    if (!hands || other.Owner()->Layer() != Engine::kLayerPlayer || !other.IsActiveAndEnabled()) return;
     const bool isInside = glm::dot(other.Owner()->Position() - Owner()->Position(), Owner()->Forward()) > 0;
-    hub->SetIsPlayerInShop(isInside);
+    hands->SetIsPlayerInShop(isInside);
     InGameAdPlacements::SetPlayerOutside(!isInside);
 }
 }

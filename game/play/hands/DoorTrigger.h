@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Tells the interaction hub on which side the player has left the doorway. Its forward direction points into the store.
+/// Tells Hands on which side the player has left the doorway. Its forward direction points into the store.
 class DoorTrigger : public Engine::Component
 {
 protected:

@@ -20,7 +20,7 @@ class UnitBox;
 enum class ActionVerb : int32_t;
 enum class LocalizationType : int32_t;
 
-/// The interaction hub: decides what a press does, by what the hands hold and aim at.
+/// Decides what a press does, by what the hands hold and aim at.
 class InteractionSystem : public Hands
 {
 public:

@@ -19,8 +19,8 @@ class Interactable;
 class ShopAsset;
 class Trolley;
 
-/// The player's aim and hands. The interaction hub decides what a press means and knows what is held; this class moves the things. It sits
-/// on the player.
+/// The player's aim and hands. InteractionSystem decides what a press means and knows what is held; this class moves the things. It sits on
+/// the player.
 class PlayerInteractionController : public Engine::Component
 {
 public:
@@ -71,7 +71,7 @@ private:
     Highlight HighlightOf(const Interactable& target, float distance) const;
     void ShowTarget(Interactable& target, Highlight highlight);
     void ClearInteraction();
-    void ForgetTarget(); // the same without telling the hub
+    void ForgetTarget(); // the same without telling InteractionSystem
 
     // Hands
     void KeepHandsFree();

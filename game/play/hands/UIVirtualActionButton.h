@@ -14,7 +14,7 @@ class DeedFace;
 
 /// The large button that acts on what the player holds and aims at; sits on a touch area.
 ///
-/// While it is held the hub may let it repeat its press, or charge a throw.
+/// While it is held, InteractionSystem may let it repeat its press, or charge a throw.
 class UIVirtualActionButton : public Engine::Component
 {
 public:

@@ -155,7 +155,7 @@ void DevCheatsManager::AddEntriesTo(DevPanel& panel)
 
 void DevCheatsManager::AddProgression(DevPanel& panel)
 {
-    // Not through the hub, so that no statistic counts them.
+    // Not by Purse::AddCash(), so that no statistic counts them.
     const auto cash = [](int& amount, float sign) {
         return [&amount, sign] { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(sign * float(amount), true); }; };
     const auto energy = [](int& amount, int sign) {

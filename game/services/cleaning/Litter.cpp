@@ -38,7 +38,7 @@ void Litter::Appear()
 void Litter::OnPointerDown(const Engine::Pointer&)
 {
     // A locked mouse also presses the action button.
-    if (Hands& hub = Hands::Get(); hub.interactionInView == this) hub.Tapped(*this);
+    if (Hands& hands = Hands::Get(); hands.interactionInView == this) hands.Tapped(*this);
 }
 
 void Litter::BinTheLitter(TrashBag* tool)

@@ -82,8 +82,7 @@ float Spillage::GetRadius() const { return kWidth / 2 * Owner()->Scale().x; }
 
 void Spillage::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (Hands& hub = Hands::Get(); IsTap(pointer) && hub.interactionInView == this)
-        hub.Tapped(*this);
+    if (Hands& hands = Hands::Get(); IsTap(pointer) && hands.interactionInView == this) hands.Tapped(*this);
 }
 
 // Mopping

@@ -64,9 +64,9 @@ void TrashBin::Awake()
 
 void TrashBin::BaseInteract(bool status)
 {
-    const Hands& hub = Hands::Get();
+    const Hands& hands = Hands::Get();
     if (!status) DeInteract();
-    else if (hub.IsTrolleyInHold() || hub.IsBoxInHold()) BaseInteract(hub.interactionPicked.Get());
+    else if (hands.IsTrolleyInHold() || hands.IsBoxInHold()) BaseInteract(hands.interactionPicked.Get());
     else canHighlight = false;
 }
 
@@ -78,9 +78,9 @@ void TrashBin::BaseInteract(Interactable*)
 
 LocalizationType TrashBin::Hint() const
 {
-    const Hands& hub = Hands::Get();
-    if (hub.interactionPicked && isRecycleBin) return LocalizationType::RecycleTrash;
-    return hub.IsLitterInHold() ? LocalizationType::DiscardTrash : LocalizationType::DiscardBoxes;
+    const Hands& hands = Hands::Get();
+    if (hands.interactionPicked && isRecycleBin) return LocalizationType::RecycleTrash;
+    return hands.IsLitterInHold() ? LocalizationType::DiscardTrash : LocalizationType::DiscardBoxes;
 }
 
 glm::vec3 TrashBin::DumpTarget() const { return Owner()->ToWorld({0, kBinSize.y, 0}); }
@@ -136,9 +136,9 @@ void TrashBin::AwaitThrow(Box& box)
 /// A box that tumbles against a bin by chance, or is carried into it, isn't meant to go in.
 bool TrashBin::WasThrownAtBin(const Box& box) const
 {
-    const Hands& hub = Hands::Get();
+    const Hands& hands = Hands::Get();
     if (box.ReasonToKeep() != LocalizationType::None || box.isDumping || !box.Rigidbody()->IsFree()) return false;
-    return _awaited == &box || (hub.tempPicked == &box && dynamic_cast<TrashBin*>(hub.interactionInView.Get()));
+    return _awaited == &box || (hands.tempPicked == &box && dynamic_cast<TrashBin*>(hands.interactionInView.Get()));
 }
 
 void TrashBin::OnCollisionEnter(Engine::Collider& other)
@@ -149,9 +149,9 @@ void TrashBin::OnCollisionEnter(Engine::Collider& other)
 
 void TrashBin::Catch(Box& box)
 {
-    Hands& hub = Hands::Get();
-    hub.tempPicked = nullptr;
-    hub.TriggerInteractionOutView();
+    Hands& hands = Hands::Get();
+    hands.tempPicked = nullptr;
+    hands.TriggerInteractionOutView();
     Engine::Object* thing = box.Owner();
     ChecKRecycleBin(*thing);
     BoxDataManager::Get().RemoveBox(&box);

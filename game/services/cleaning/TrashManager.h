@@ -10,7 +10,7 @@ namespace Marrowby
 class TrashBin;
 enum class ServicesType : int32_t;
 
-/// The cleaning hub: knows whether there is dirt in the game at all, where customers leave some, and how dirty the store is.
+/// Knows whether there is dirt in the game at all, where customers leave some, and how dirty the store is.
 class TrashManager : public AbstractSingleton<TrashManager>
 {
 public:

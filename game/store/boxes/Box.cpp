@@ -35,9 +35,9 @@ LocalizationType Box::Hint() const { return LocalizationType::InteractPickStock;
 void Box::OnDisable()
 {
     if (_outline) _outline->SetEnabled(false);
-    Hands* interactions = Hands::Instance(); // none when the scene ends
-    if (!interactions || interactions->interactionInView != this) return;
-    interactions->TriggerInteractionOutView();
+    Hands* hands = Hands::Instance(); // none when the scene ends
+    if (!hands || hands->interactionInView != this) return;
+    hands->TriggerInteractionOutView();
     Toasts::HideIteminBoxText();
 }
 
@@ -55,10 +55,10 @@ void Box::Dress(const BoxLook& look)
 
 void Box::BaseInteract(bool status)
 {
-    const Hands& interactions = Hands::Get();
-    const auto* pushed = dynamic_cast<const Trolley*>(interactions.interactionPicked.Get());
+    const Hands& hands = Hands::Get();
+    const auto* pushed = dynamic_cast<const Trolley*>(hands.interactionPicked.Get());
     Interactable::BaseInteract(status, !pushed || pushed->HasRoomFor(*this));
-    if (status && !interactions.IsTrolleyInHold() && !interactions.IsBoxInHold()) interactions.ShowActionHandFor(AlertName::BoxPick);
+    if (status && !hands.IsTrolleyInHold() && !hands.IsBoxInHold()) hands.ShowActionHandFor(AlertName::BoxPick);
 }
 
 void Box::Interact(bool isRightInteraction)
@@ -75,7 +75,7 @@ void Box::DeInteract()
 
 void Box::OnPointerDown(const Engine::Pointer&)
 {
-    if (Hands& interactions = Hands::Get(); interactions.CanInteract()) interactions.Tapped(*this);
+    if (Hands& hands = Hands::Get(); hands.CanInteract()) hands.Tapped(*this);
 }
 
 // Carried

@@ -37,11 +37,11 @@ void FixtureBox::OnBoxOpenClose()
     registry.SetUnpacked(this);
     registry.RemoveBox(this);
 
-    Hands& interactions = Hands::Get();
+    Hands& hands = Hands::Get();
     fixture->MainTransform()->SetPosition(Owner()->Position() * glm::vec3(1, 0, 1));
-    interactions.TriggerInteractionInView(fixture);
-    interactions.PickUpClicked();
-    interactions.OnFurnitureBoxOpen();
+    hands.TriggerInteractionInView(fixture);
+    hands.PickUpClicked();
+    hands.OnFurnitureBoxOpen();
     Owner()->Destroy();
 }
 

@@ -95,18 +95,18 @@ void PriceTag::ClearPriceTag()
 
 void PriceTag::OnPointerClick(const Engine::Pointer& pointer)
 {
-    Hands& hub = Hands::Get();
-    if (!hub.CanInteract() || !IsTap(pointer)) return;
+    Hands& hands = Hands::Get();
+    if (!hands.CanInteract() || !IsTap(pointer)) return;
     if (!productShelf->HaveItems()) ShowEmpty();
-    if (itemType != ItemType::None) hub.Tapped(*this);
+    if (itemType != ItemType::None) hands.Tapped(*this);
 }
 
 void PriceTag::BaseInteract(bool status)
 {
-    const Hands& hub = Hands::Get();
+    const Hands& hands = Hands::Get();
     Interactable::BaseInteract(status);
-    if (!status || hub.IsTrolleyInHold() || hub.IsBoxInHold()) return;
-    hub.ShowActionHandFor(AlertName::PriceAdjust);
+    if (!status || hands.IsTrolleyInHold() || hands.IsBoxInHold()) return;
+    hands.ShowActionHandFor(AlertName::PriceAdjust);
     if (productShelf->isAutoRefill) ShowInfo();
 }
 

@@ -62,8 +62,8 @@ StandPoint Rack::PointBefore(float across, float ahead) const
 
 void Rack::BaseInteract(bool status)
 {
-    const Hands& hub = Hands::Get();
-    canHighlight = hub.IsTrolleyInHold() || hub.IsBoxInHold();
+    const Hands& hands = Hands::Get();
+    canHighlight = hands.IsTrolleyInHold() || hands.IsBoxInHold();
     if (!status || canHighlight) return FurnitureAsset::BaseInteract(status);
     if (!AlertSystem::Get().CanStartMoveRacks()) return;
     if (!isAccessible) Toasts::ShowHint(LocalizationType::FridgeBlock);

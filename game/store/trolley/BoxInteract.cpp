@@ -16,12 +16,12 @@ void BoxInteract::Update()
 void BoxInteract::SetBlocked(bool isBlocked)
 {
     if (std::exchange(_isBlocked, isBlocked) == isBlocked) return;
-    Hands* hub = Hands::Instance(); // none while the scene is taken down
+    Hands* hands = Hands::Instance(); // none while the scene is taken down
     const auto* trolley = Owner()->Parent()->GetInChildren<Trolley>();
-    if (!hub || !trolley) return;
-    hub->isBoxCollidingWall = isBlocked;
+    if (!hands || !trolley) return;
+    hands->isBoxCollidingWall = isBlocked;
     auto* outline = trolley->Get<Engine::Outline>();
-    outline->colour = hub->wrongInteractionColor;
+    outline->colour = hands->wrongInteractionColor;
     outline->SetEnabled(isBlocked);
 }
 }

@@ -69,8 +69,8 @@ Interactable* Trolley::TargetFor(const Interactable* held)
 
 void Trolley::BaseInteract(bool status)
 {
-    const Hands& hub = Hands::Get();
-    BaseInteract(status, hub.IsTrolleyInHold() || hub.IsBoxInHold() || GetBatteryHandler()->HasBatteryAvailableTimer());
+    const Hands& hands = Hands::Get();
+    BaseInteract(status, hands.IsTrolleyInHold() || hands.IsBoxInHold() || GetBatteryHandler()->HasBatteryAvailableTimer());
 }
 
 void Trolley::BaseInteract(Interactable* interactionPicked)

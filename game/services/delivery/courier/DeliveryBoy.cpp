@@ -78,8 +78,8 @@ void DeliveryBoy::BaseInteract(bool status)
 
 void DeliveryBoy::OnPointerDown(const Engine::Pointer&)
 {
-    Hands& hub = Hands::Get();
-    if (hub.interactionInView == this) hub.Tapped(*this);
+    Hands& hands = Hands::Get();
+    if (hands.interactionInView == this) hands.Tapped(*this);
 }
 
 // The hand-over
