@@ -91,7 +91,7 @@ private:
     PangoContext* _context = nullptr;
     Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten
     int _shapedCount = 0;
-    FrameShare _iconShare{0.004, 0.05}; // for new ones: an emoji takes about a millisecond
+    FrameShare _iconShare{0.002, 0.05, 0.12}; // for new ones: an emoji takes about a millisecond, and what opens with them costs as well
     double _iconSeconds = 0;            // of this frame
     std::optional<Deadline> _iconTime;  // begins with the first of them
     std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;

@@ -23,17 +23,16 @@ private:
 class FrameShare
 {
 public:
-    FrameShare(double least, double most) : _least(least), _most(most) {}
+    FrameShare(double least, double most, double share = 0.3) : _least(least), _most(most), _share(share) {}
     double Next() ///< seconds; once in each frame
     {
-        constexpr double kShare = 0.3;
         const auto now = std::chrono::steady_clock::now();
         const std::chrono::duration<double> frame = now - std::exchange(_last, now);
-        return std::clamp(kShare * frame.count(), _least, _most);
+        return std::clamp(_share * frame.count(), _least, _most);
     }
 
 private:
-    double _least, _most;
+    double _least, _most, _share;
     std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
 };
 }

@@ -165,9 +165,13 @@ void Sector::Cover(Part& covered, const Part& by)
                 return false;
         }
         return true; };
+    const glm::vec3 towards = (outer.centre - inner.centre) * inner.turn;
+    glm::vec3 reach(0); // of the other around its centre, along the axes of this one
+    for (int axis = 0; axis < 3; ++axis) reach += glm::abs(outer.turn[axis] * inner.turn) * outer.half[axis];
     for (int axis = 0; axis < 3; ++axis)
         for (int side = 0; side < 2; ++side)
         {
+            if ((side ? towards[axis] : -towards[axis]) + reach[axis] < inner.half[axis]) continue; // it doesn't stand on this side
             const auto bit = SideMask(1u << (2 * axis + side));
             if (flat && !(covered.covered & bit) && isCovered(axis, side, kGap, 0.9f)) covered.covered |= bit;
             const float part = axis == 1 ? 0.9f : 0.6f; // the ends of a cylinder are as flat as a box

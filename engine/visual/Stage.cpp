@@ -16,7 +16,6 @@ Stage* s_current = nullptr;
 constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14; // metres near the ground; each storey up doubles the first
 constexpr double kRestSeconds = 0.7;      // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;      // after which a mesh that isn't in view is dropped
-constexpr float kTurnReach = 12;          // metres within which it stays: whoever turns around would wait for all of them at once
 constexpr int kHighestStorey = 2;         // roofs, which nobody sees from as close as a lamp
 constexpr float kHighest = 6;             // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing

@@ -141,12 +141,14 @@ private:
     };
     static constexpr int kLevels = 8;
     static constexpr float kEnough = 0.75f;  // share of the wanted density that will do
+    static constexpr float kTurnReach = 20;  // metres within which each place has a mesh, also while it isn't seen
     static constexpr float kOverhead = 2.1f; // lamps and signs are seen above what hides the rest
     struct Place
     {
         Sector sector;
         int level = -1;       // last shown
         uint64_t shownIn = 0; // that frame
+        double changedAt = 0;
         bool isStale = false; // its meshes will do until there is time for better ones
         KeptMesh levels[kLevels];
         KeptMesh amends;      // go with the level last shown, which is the only one then
@@ -165,6 +167,7 @@ private:
     bool AddStill(const View& view, Device& device, const Deadline* readyUntil = nullptr);
     void Update(Place& place, Device* amending = nullptr);
     void Amend(Place& place, Device& device);
+    bool Build(Place& place, int level, Device& device);
     void Show(Place& place, int level, uint32_t blocks, Device& device);
     void Forget(KeptMesh& mesh);
     void Forget(Place& place);

@@ -7,6 +7,7 @@ namespace
 {
 constexpr float kOccluderReach = 30;
 constexpr float kCasterDensity = 45;
+constexpr double kQuietSeconds = 3; // without a change, until a mesh is built that nobody sees yet: customers empty a rack unit by unit
 constexpr size_t kMostAmendedCorners = 20000; // each change hands all of them to the device again
 // Pixels per metre for which each level of detail is built. The finest is for what is right before the eyes.
 constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
@@ -28,24 +29,40 @@ bool Stage::AddStill(const View& view, Device& device, const Deadline* readyUnti
     _frame.still.clear();
     struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: they are mostly behind other things
     std::vector<Near> near;
+    const double now = Time::UnscaledNow();
+    Near ahead{.distance = kTurnReach}; // the nearest that isn't seen and has no mesh yet
+    const auto lookAhead = [&](Place& place) {
+        if (place.sector.IsEmpty() || (place.level >= 0 && place.levels[place.level].id) || now < place.changedAt + kQuietSeconds) return;
+        const float distance = place.sector.DistanceFrom(view.eye);
+        if (distance < ahead.distance) ahead = {.distance = distance, .place = &place}; };
     _occlusion.Begin(view.projection);
     for (auto& [key, place] : _places)
     {
         Update(place, &device);
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
         for (const GroundArea& relit : _changedLight) place.isStale |= relit.Touches(GroundArea::Below(low, high));
-        if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
+        if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high))
+        {
+            lookAhead(place);
+            continue;
+        }
         near.push_back({std::get<0>(key), place.sector.DistanceFrom(view.eye), &place});
         place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
     }
     _changedLight.clear();
     std::ranges::sort(near, {}, [](const Near& n) { return std::pair(n.large, n.distance); });
+    const auto levelOf = [&](const Place& place, float distance) {
+        return LevelFor(kEnough * view.density / std::max(distance, 0.4f), place.level); };
     bool mayBuild = true; // one in each frame, of those that can wait: a rack that is moved changes the light of a dozen
     for (const auto& [large, distance, place] : near)
     {
         const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
-        if (!blocks) continue;
-        int level = LevelFor(kEnough * view.density / std::max(distance, 0.4f), place->level);
+        if (!blocks)
+        {
+            lookAhead(*place);
+            continue;
+        }
+        int level = levelOf(*place, distance);
         const bool isOutdated = place->isStale || (place->amends.id && level != place->level);
         const bool hasOther = place->level >= 0 && place->levels[place->level].id;
         if (isOutdated || !place->levels[level].id)
@@ -58,19 +75,28 @@ bool Stage::AddStill(const View& view, Device& device, const Deadline* readyUnti
         }
         Show(*place, level, blocks, device);
     }
+    // Whoever turns around would wait for all of them at once.
+    if (ahead.place && mayBuild && !readyUntil) Build(*ahead.place, levelOf(*ahead.place, ahead.distance), device);
     return true;
+}
+
+/// True when its blocks are others than before.
+bool Stage::Build(Place& place, int level, Device& device)
+{
+    const bool isRearranged = place.sector.Arrange();
+    KeptMesh& kept = place.levels[level];
+    _built.Clear();
+    kept.spans = place.sector.Build(_built, _light, kLevelDensity[level]);
+    device.Keep(kept.id = ++_lastId, _built);
+    kept.usedAt = Time::UnscaledNow();
+    place.level = level;
+    return isRearranged;
 }
 
 void Stage::Show(Place& place, int level, uint32_t blocks, Device& device)
 {
     KeptMesh& kept = place.levels[level];
-    if (!kept.id)
-    {
-        if (place.sector.Arrange()) blocks = ~0u;
-        _built.Clear();
-        kept.spans = place.sector.Build(_built, _light, kLevelDensity[level]);
-        device.Keep(kept.id = ++_lastId, _built);
-    }
+    if (!kept.id && Build(place, level, device)) blocks = ~0u;
     kept.usedAt = Time::UnscaledNow();
     place.level = level;
     place.shownIn = _frameNumber;
@@ -82,6 +108,7 @@ void Stage::Update(Place& place, Device* amending)
 {
     const Sector::Change change = place.sector.Update();
     if (change == Sector::Change::None) return;
+    place.changedAt = Time::UnscaledNow();
     if (place.casters) _dropped.push_back(std::exchange(place.casters, 0));
     const bool isInView = place.shownIn + 1 == _frameNumber && place.level >= 0 && place.levels[place.level].id;
     if (amending && isInView && change == Sector::Change::Small) Amend(place, *amending);

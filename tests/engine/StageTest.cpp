@@ -253,7 +253,7 @@ TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
     eye->SetPosition({0, 1, 9}); // after turning around, they would be seen at once
     Draw(10);
     EXPECT_FALSE(device.kept.empty());
-    eye->SetPosition({0, 1, 20});
+    eye->SetPosition({0, 1, 30});
     Draw(10);
     EXPECT_TRUE(device.kept.empty());
 }
@@ -460,11 +460,19 @@ TEST_F(StageTest, AFrameIsNewWheneverItShowsSomethingElseAndOnlyThen)
     }
 }
 
-TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
+TEST_F(StageTest, WhatIsOutOfViewIsBuiltAheadOneInEachFrameAndWhatIsFarAwayNotAtAll)
 {
     for (int i = 0; i < 200; ++i) AddBox({float(i % 20) * 2 - 20, 1, -10 - float(i / 20)});
+    for (const float x : {-30.0f, 0.0f, 30.0f}) AddBox({x, 1, -60});
     EXPECT_TRUE(Draw().still.empty());
     EXPECT_EQ(device.built, 0);
+    int before = 0, frames = 0;
+    for (Draw(4); device.built > before; Draw(), ++frames) EXPECT_EQ(device.built, ++before);
+    EXPECT_GT(frames, 20);
+
+    camera->Owner()->SetEuler({0, 180, 0});
+    Draw();
+    EXPECT_LE(device.built, before + 3); // only what is far away
 }
 
 TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirSlotBack)
