@@ -248,7 +248,8 @@ void LevelUp(Tour& tour)
 {
     tour.World().AdvanceUntil([] { return Panels::IsLeftInPeace(); }, 61);
     Hub().AddUpdate_UserXp(700);
-    tour.World().Advance(4);
+    tour.World().AdvanceUntil([] { return Panels::IsAnyPanelActive(); }, 20);
+    tour.World().Advance(3); // until all that is new has appeared
     tour.Look();
 }
 
