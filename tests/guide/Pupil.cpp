@@ -201,12 +201,14 @@ void Pupil::Fill(const ProductRack& rack)
     {
         if (!shelf->NextPlaceFor(*box)) continue;
         const glm::vec3 middle = shelf->Owner()->GetInChildren<Collider>()->WorldBounds().Centre();
+        const auto isInView = [&shelf] { return InteractionSystem::Get().interactionInView == shelf.Get(); };
         _world.LookAt(middle);
-        if (InteractionSystem::Get().interactionInView != shelf.Get()) // another one is in the way from here
+        if (!isInView()) // another one is in the way from here
         {
             _world.WalkTo(glm::vec3(1, 0, 1) * (rack.Owner()->Position() - 1.9f * rack.Owner()->Forward()));
             _world.LookAt(middle);
         }
+        for (float lower = 0.05f; !isInView() && lower < 0.25f; lower += 0.05f) _world.LookAt(middle - glm::vec3(0, lower, 0)); // under its tag
         for (int left = 0; box->ItemsAvailable() && std::exchange(left, box->ItemsCount()) != box->ItemsCount();) PressAction(1.5);
         if (!box->ItemsAvailable()) return;
     }
