@@ -1,5 +1,6 @@
 #include "backend/picture/SceneRenderer.h"
 #include "backend/Memory.h"
+#include "backend/picture/Device.h"
 #include "engine/objects/Object.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
@@ -203,7 +204,7 @@ Engine::Mesh MakeClouds()
 }
 
 SceneRenderer::SceneRenderer()
-    : _plain(kPlainVertex, kPlainFragment), _sky(kSkyVertex, kSkyFragment),
+    : _detail(DrawsInSoftware() ? 0.8f : 1), _plain(kPlainVertex, kPlainFragment), _sky(kSkyVertex, kSkyFragment),
       _clouds(kCloudVertex, kPlainFragment), _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
 {
     FollowPictures();
@@ -244,13 +245,13 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     return light;
 }
 
-Engine::Stage::View SceneRenderer::FindView(int height)
+Engine::Stage::View SceneRenderer::FindView(int height) const
 {
     const Engine::Camera* camera = Engine::Camera::Live();
     const float fieldOfView = camera ? camera->FieldOfView() : 60;
     return {.eye = camera ? camera->Owner()->Position() : glm::vec3(0, 1.6f, 0),
             .projection = camera ? camera->Projection() * camera->View() : glm::mat4(1),
-            .density = float(height) / (2 * std::tan(glm::radians(fieldOfView) / 2))};
+            .density = _detail * float(height) / (2 * std::tan(glm::radians(fieldOfView) / 2))};
 }
 
 void SceneRenderer::GetReady(glm::ivec2 size, double seconds)

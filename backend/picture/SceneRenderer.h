@@ -34,7 +34,7 @@ private:
     };
     Light FindLight() const;
     bool HaveCloudsMoved(const Light& light) const;
-    static Engine::Stage::View FindView(int height); ///< of the live camera, in a picture of that height
+    Engine::Stage::View FindView(int height) const; ///< of the live camera, in a picture of that height
 
     void FollowPictures();
     bool Rehearse(unsigned screen, const Engine::Deadline& until);
@@ -44,6 +44,7 @@ private:
     void DrawSky();
     void DrawHighlights();
 
+    const float _detail; // that things have, as a share of what a picture can show
     Engine::Stage _stage;
     Meshes _meshes;
     PictureArray _pictures;
