@@ -146,9 +146,9 @@ private:
     struct Place
     {
         Sector sector;
-        int level = -1;       // last shown
+        int level = -1;       // last shown, or built ahead
         uint64_t shownIn = 0; // that frame
-        double changedAt = 0;
+        double changedAt = 0; // when solids last came or went
         bool isStale = false; // its meshes will do until there is time for better ones
         KeptMesh levels[kLevels];
         KeptMesh amends;      // go with the level last shown, which is the only one then
