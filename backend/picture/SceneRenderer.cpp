@@ -484,7 +484,7 @@ void SceneRenderer::DrawSky()
 /// Marks the pixels of the highlighted things, then draws them again, a little larger, around those.
 void SceneRenderer::DrawHighlights()
 {
-    const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
+    const float metresPerUnit = 1 / Engine::Camera::Live()->UnitsPerMetre(1);
     glEnable(GL_STENCIL_TEST);
     _outline.Use();
     _outline.Set("camera", _view.projection);

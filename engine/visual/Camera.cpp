@@ -44,6 +44,11 @@ glm::vec3 Camera::WorldToScreen(const glm::vec3& point) const
     return WorldToViewport(point) * glm::vec3(Screen::Units(), 1);
 }
 
+float Camera::UnitsPerMetre(float inFront) const
+{
+    return Screen::Units().y / (2 * std::tan(glm::radians(_fieldOfView) / 2) * inFront);
+}
+
 Ray Camera::ScreenToRay(const glm::vec2& point) const
 {
     const glm::vec2 across = point / Screen::Units() * 2.0f - 1.0f;

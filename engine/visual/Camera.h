@@ -24,6 +24,7 @@ public:
     glm::vec3 WorldToViewport(const glm::vec3& point) const;
     glm::vec3 WorldToScreen(const glm::vec3& point) const;
     Ray ScreenToRay(const glm::vec2& point) const;
+    float UnitsPerMetre(float inFront) const; ///< of what faces the camera that many metres in front of it
 
     glm::mat4 View() const;
     glm::mat4 Projection() const;

@@ -51,6 +51,14 @@ TEST_F(CameraTest, TheRayThroughAScreenPointMeetsWhatIsSeenThere)
     ExpectNear(ray.origin + ray.direction * glm::distance(ray.origin, point), point);
 }
 
+TEST_F(CameraTest, AMetreTakesTheSameUnitsWhicheverWayTheCameraLooks)
+{
+    camera->Owner()->SetPose({1, 2, 3}, FromEuler({35, 130, 0}));
+    const glm::vec3 left = camera->WorldToScreen(camera->Owner()->ToWorld({-1, 0.5f, 4})),
+                    right = camera->WorldToScreen(camera->Owner()->ToWorld({1, 0.5f, 4}));
+    EXPECT_NEAR(camera->UnitsPerMetre(4), (right.x - left.x) / 2, 0.01f);
+}
+
 TEST_F(CameraTest, TheCameraThatWentLiveLastIsShownWhileItIsEnabled)
 {
     Camera* overview = World::Current().Create()->Add<Camera>();

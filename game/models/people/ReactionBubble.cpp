@@ -151,12 +151,12 @@ std::optional<Engine::Rect> ReactionBubble::PlaceRemark(const Engine::Camera& ca
 {
     constexpr float kLowest = -kBarHeight, kPerSecond = 12; // metres: lower, it would cover the face
     constexpr float kAir = 8;                               // canvas units
-    const glm::vec2 foot = camera.WorldToScreen(_board->Position());
-    const float metre = camera.WorldToScreen(_board->ToWorld({0, 1, 0})).y - foot.y;
+    const glm::vec3 foot = camera.WorldToScreen(_board->Position());
+    const float metre = camera.UnitsPerMetre(foot.z) * _board->WorldPose().scale.y; // of its own
     const float highest = (BelowFigures() - foot.y) / metre - kBarHeight / 2;
     if (highest < kLowest) return std::nullopt;
     const float height = highest >= kBarAbove.y ? kBarAbove.y : std::min(highest, -kBarHeight / 2);
-    const glm::vec2 half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f, above = foot + glm::vec2(0, metre * height);
+    const glm::vec2 half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f, above = glm::vec2(foot) + glm::vec2(0, metre * height);
 
     const float rightmost = Engine::Screen::Units().x - half.x, farthest = half.x + metre * kDiscHeight / 4;
     const std::vector<Engine::Rect> inFront = InFrontOfPeople::Areas();

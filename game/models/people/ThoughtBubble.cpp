@@ -45,10 +45,9 @@ void ThoughtBubble::Show(std::vector<std::string> icons)
 
 bool ThoughtBubble::IsCovered(const Engine::Camera& eye, float height) const
 {
-    const glm::vec3 middle = Owner()->Position(), seen = eye.WorldToScreen(middle);
+    const glm::vec3 seen = eye.WorldToScreen(Owner()->Position());
     if (seen.z <= 0) return false;
-    const float half = eye.WorldToScreen(middle + glm::vec3(0, height / 2, 0)).y - seen.y;
-    const glm::vec2 at(seen), reach = half * glm::vec2(_width, 1);
+    const glm::vec2 at(seen), reach = eye.UnitsPerMetre(seen.z) * height / 2 * glm::vec2(_width, 1);
     return std::ranges::any_of(InFrontOfPeople::Areas(), [area = Engine::Rect{at - reach, at + reach}](const Engine::Rect& part) {
         return part.Overlaps(area); });
 }

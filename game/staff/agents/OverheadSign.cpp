@@ -64,9 +64,8 @@ bool OverheadSign::CoversTips() const
     const Engine::Object* amount = jar ? jar->ShownAmount() : nullptr;
     if (!amount) return false;
     const Engine::Camera& eye = *Engine::Camera::Live();
-    const glm::vec3 right = eye.Owner()->Rotation() * glm::vec3(1, 0, 0);
-    const glm::vec2 middle = eye.WorldToScreen(amount->Position());
-    const glm::vec2 reach = kWords * glm::distance(glm::vec2(eye.WorldToScreen(amount->Position() + right)), middle);
+    const glm::vec3 seen = eye.WorldToScreen(amount->Position());
+    const glm::vec2 middle(seen), reach = kWords * eye.UnitsPerMetre(seen.z);
     return _sign->Area().Overlaps({middle - reach, middle + reach});
 }
 
