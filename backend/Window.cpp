@@ -16,6 +16,13 @@ namespace
 {
 constexpr glm::ivec2 kLeast(640, 360); // any smaller, and nothing can be read
 
+/// Not every window manager shrinks a window that is larger than its screen; its edges would be out of reach.
+glm::ivec2 FitScreen(glm::ivec2 size)
+{
+    SDL_Rect room{};
+    return SDL_GetDisplayUsableBounds(0, &room) == 0 ? glm::max(glm::min(size, {room.w, room.h}), kLeast) : size;
+}
+
 SDL_Window* Open(glm::ivec2 size, int samples)
 {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -39,6 +46,7 @@ Window::Window(glm::ivec2 size)
         SDL_Quit();
         throw std::runtime_error("no display: start it from a desktop session");
     }
+    size = FitScreen(size);
     // The renderer is only known once there is a context, so the first window finds out whether anti-aliasing is worth its time.
     for (const int samples : {0, 4})
     {
