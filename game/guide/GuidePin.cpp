@@ -116,7 +116,10 @@ bool GuidePin::IsAt(const Collider& thing) const
     return _tip->IsActive() && tip.x > low.x && tip.x < high.x && tip.z > low.z && tip.z < high.z;
 }
 
-void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }
+void GuidePin::Glance()
+{
+    if (!_glance.IsRunning()) _glance = StartRoutine(TurnView());
+}
 
 bool GuidePin::IsPlayerFree() const
 {

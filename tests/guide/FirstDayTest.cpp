@@ -301,6 +301,26 @@ TEST_F(FirstDayTest, WhoIsAStepTooFarFromWhatThePinIsAtIsToldToComeCloser)
     }
 }
 
+TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAway)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BoxPick));
+    world.AdvanceUntil([] { return Pupil::Pin().has_value(); }, 5);
+    const auto* crate = Engine::World::Current().Find<ProductBox>();
+    const glm::vec3 at = crate->Owner()->Position();
+    for (const auto& [distance, isTurned] : {std::pair(7.0f, false), {1.5f, true}})
+    {
+        world.Player()->SetPosition({at.x, 0, at.z - distance});
+        world.Frame();
+        world.LookAt({at.x, 1.7f, at.z}); // straight on
+        world.Advance(0.2);
+        ASSERT_FALSE(Hands::Get().interactionInView);
+        world.Strike(Key::E);
+        world.Advance(2);
+        EXPECT_EQ(Hands::Get().interactionInView.Get() == crate, isTurned) << distance;
+    }
+}
+
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
 {
     Pupil pupil(world, PlaysBy::Keys);

@@ -81,6 +81,7 @@ public:
     // Events: aim and hands
     Engine::Event<bool> onActionKey; ///< it goes down, or up
     Engine::Event<const glm::vec2&> onTap; ///< a finger on the store, at that point of the screen
+    Engine::Event<> onPressedInVain; ///< the action button, with nothing to do and no reason to tell
     Engine::Event<const Engine::Colour&> onHighlight; ///< something in view is outlined
     ReticleInHandler onInteractionChange;
     PickupHandler onInteractionPicked;

@@ -190,6 +190,7 @@ void InteractionSystem::ActionClicked()
     case Deed::Nothing:
         _pressedInVainAt = Engine::Time::Now();
         if (interactionPrevented) Refuse(WhyNot(*interactionPrevented));
+        if (!interactionPrevented || WhyNot(*interactionPrevented) == LocalizationType::None) onPressedInVain.Raise();
         return;
     case Deed::Tap: return Tap(inView, false);
     case Deed::Take: return PickUpClicked();

@@ -73,6 +73,7 @@ void PlayerInteractionController::OnEnable()
     listen(hub.onTrolleyStandClickedWithTrolley, &Self::OnTrolleyStandClickedWithTrolley);
     listen(hub.exitTrolley, &Self::ExitTrolley);
     listen(hub.onTap, &Self::TurnToTapped);
+    listen(hub.onPressedInVain, &Self::TurnToMark);
 }
 
 void PlayerInteractionController::OnDisable() { _listening.clear(); }
@@ -185,6 +186,14 @@ void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
     const Sight sight = SightAlong(ray, rayDistance);
     if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
         Get<FirstPersonController>()->LookAlong(ray.direction);
+}
+
+/// New players walk up to what the guide marks until it lies below their view, and press there.
+void PlayerInteractionController::TurnToMark()
+{
+    if (!_guidePin || !MayAim() || AlertSystem::Get().IsAllStepCompleted_FTUE()) return;
+    const std::optional<glm::vec3> mark = _guidePin->Tip();
+    if (mark && glm::distance(*mark, Engine::Camera::Live()->Owner()->Position()) < rayDistance) _guidePin->Glance();
 }
 
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
