@@ -22,6 +22,9 @@
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopLaptop.h"
 #include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/PriceTag.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/Rack.h"
 #include "tests/guide/Pupil.h"
 #include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
@@ -319,6 +322,14 @@ TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAw
         world.Advance(2);
         EXPECT_EQ(Hands::Get().interactionInView.Get() == crate, isTurned) << distance;
     }
+
+    ASSERT_TRUE(Reaches(pupil, PriceAdjust)); // the rack below the tag can't be moved yet
+    const Engine::Object& rack = *StoreFacts::StockedShelf()->GetRack()->Owner();
+    world.WalkUpTo(rack);
+    world.LookAt(rack.Position() + glm::vec3(0, 0.2f, 0));
+    world.Strike(Key::E);
+    world.Advance(2);
+    EXPECT_TRUE(dynamic_cast<PriceTag*>(Hands::Get().interactionInView.Get()));
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)

@@ -184,13 +184,15 @@ void InteractionSystem::ActionClicked()
     _isRepeat = button && button->isContinualAction;
     if (_isRepeat && deed != Deed::Fill) return;
 
+    const bool hasReason = interactionPrevented && WhyNot(*interactionPrevented) != LocalizationType::None;
+    if (CurrentVerb() == ActionVerb::None && !hasReason) onPressedInVain.Raise();
+
     Interactable* inView = interactionInView.Get();
     switch (deed)
     {
     case Deed::Nothing:
         _pressedInVainAt = Engine::Time::Now();
         if (interactionPrevented) Refuse(WhyNot(*interactionPrevented));
-        if (!interactionPrevented || WhyNot(*interactionPrevented) == LocalizationType::None) onPressedInVain.Raise();
         return;
     case Deed::Tap: return Tap(inView, false);
     case Deed::Take: return PickUpClicked();
