@@ -20,6 +20,7 @@ public:
 
 protected:
     void Awake() override;
+    void OnEnable() override { Update(); } // a finger's player doesn't see it for even one frame
     void Update() override;
 
 private:

@@ -1,4 +1,6 @@
 #include "engine/ui/Parts.h"
+#include "engine/ui/Tap.h"
+#include "game/kit/KeyShortcut.h"
 #include "game/kit/hands/PlayerInput.h"
 #include "game/kit/hands/UIVirtualLookTouchZone.h"
 #include "game/kit/hands/UIVirtualTouchZone.h"
@@ -156,6 +158,17 @@ TEST_F(TouchControlsTest, TheActionRepeatsEveryTenthOfASecondWhileTheHubAllowsIt
     app.Advance(1);
     EXPECT_EQ(actions, before);
     EXPECT_FALSE(hub->isMouseOverButton || hub->isMouseOverLookArea);
+}
+
+TEST_F(TouchControlsTest, ANewButtonNeverShowsItsKeyToFingersNotEvenForAFrame)
+{
+    for (const bool byFinger : {false, true})
+    {
+        if (byFinger) Press(0, lookPoint);
+        app.Frame(kFrame);
+        canvas->Put(WithKeyAtCorner(Key::U, "U", PushButton{.term = "-", .press = [] {}}));
+        EXPECT_EQ(testing::Value(ShownTexts(), testing::Contains("U")), !byFinger);
+    }
 }
 
 TEST_F(TouchControlsTest, AClickIntoTheStoreLocksTheMouseUntilEscapeOrAPanel)
