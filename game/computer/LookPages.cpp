@@ -27,7 +27,7 @@ Node LookOffer(const LookOption& option, CustomizationSetupType setup, Action pr
     if (setup == CustomizationSetupType::Locked) return note("🔒", "LookVipOnly");
     if (option.purchased) return button("LookSelect", Surface::Plain, TextRole::Chip);
     if (option.purchaseType == PurchaseType::SeasonPass) return button("LookInSeasonPass", Surface::SeasonRibbon, TextRole::HudSmall);
-    Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Chip);
+    Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::HudSmall);
     PriceCheck::Set(*offer, option.cost, option.purchaseType);
     return offer;
 }
