@@ -1,5 +1,6 @@
 #include "game/models/goods/CouponModel.h"
 #include "engine/text/Texts.h"
+#include "engine/visual/Model.h"
 #include "game/models/people/PersonModel.h"
 
 namespace Marrowby
@@ -25,6 +26,27 @@ Solid Strip(const glm::vec2& at, const glm::vec2& size, Colour ground, std::vect
     return {.position = {-at.x, at.y, 0.0025f}, .size = {size, 0.002f}, .rounding = 0, .colour = ground, .gloss = 0, .glow = 1,
             .picture = Picture({.ground = ground, .width = size.x / size.y, .sharpness = layers, .marks = std::move(marks)})};
 }
+
+/// The owner's actual head, pressed flat: a wrong face is obvious at once. Glasses and whatever else follows the curve of the face have to
+/// lean less once it is flat, or they would cut into it.
+Engine::Tree PhotoOf(const PersonLook& owner)
+{
+    constexpr glm::vec3 kPressed{0.152f, 0.152f, 0.02f};
+    Engine::Tree photo = BuildBust(owner);
+    auto* model = photo->Get<Engine::Model>();
+    Solids solids = model->Solids();
+    for (Solid& solid : solids)
+    {
+        const glm::mat3 axes = glm::mat3_cast(solid.rotation);
+        glm::vec3 front = axes[2];
+        for (const int i : {0, 1})
+            if (std::abs(axes[i].z) > std::abs(front.z)) front = axes[i];
+        solid.rotation = glm::quat(front, glm::normalize(front / kPressed)) * solid.rotation;
+    }
+    model->SetSolids(std::move(solids));
+    photo->SetLocalScale(kPressed);
+    return photo;
+}
 }
 
 Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
@@ -48,8 +70,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
             paper.push_back({.shape = Shape::Ball, .position = {side * (kSize.x / 2 + 0.003f), y, 0.002f}, .size = {0.009f, 0.009f, 0.006f},
                              .colour = kPaper, .glow = 1});
     Engine::Tree coupon = Thing("Coupon", std::move(paper));
-    // The photo is the owner's actual head, pressed flat: a wrong face is obvious at once.
-    Place(*coupon, BuildBust(photo), {-kPhoto.x, kPhoto.y + 0.002f, 0.004f})->SetLocalScale({0.152f, 0.152f, 0.02f});
+    Place(*coupon, PhotoOf(photo), {-kPhoto.x, kPhoto.y + 0.002f, 0.004f});
     return coupon;
 }
 
