@@ -10,8 +10,9 @@ void AddHair(Solids& head, const PersonLook& look)
 {
     const Colour hair = look.hair;
     const auto cap = [&] {
+        if (look.hat == PersonLook::Hat::Beanie || look.hat == PersonLook::Hat::SunHat) // fuller hair and a fringe would poke through
+            return head.push_back(Ball({0, 0.066f, -0.04f}, {0.44f, 0.40f, 0.40f}, hair, 0.25f));
         head.push_back(Ball({0, 0.066f, -0.05f}, {0.455f, 0.40f, 0.42f}, hair, 0.25f));
-        if (look.hat == PersonLook::Hat::Beanie || look.hat == PersonLook::Hat::SunHat) return; // the fringe would poke through
         head.push_back(Ball({0.08f, 0.165f, 0.10f}, {0.26f, 0.13f, 0.20f}, hair, 0.25f));
         head.push_back(Ball({-0.09f, 0.17f, 0.09f}, {0.22f, 0.12f, 0.20f}, hair, 0.25f)); };
     switch (look.style)
