@@ -279,6 +279,9 @@ TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
 
     DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Apple, 2}, {ItemType::Milk, 2}}});
     EXPECT_THAT(OrderCard(), IsSupersetOf({"CourierNotInStock"_text, "CourierNeedsLicence"_text}));
+    Boxes().SpawnProductBox(ItemType::Apple);
+    world.Advance(0.6);
+    EXPECT_THAT(OrderCard(), Contains("CourierNotOnShelf"_text));
     Layout().FillRackProduction(ItemType::Apple, true);
     world.Advance(0.6);
     EXPECT_THAT(OrderCard(), testing::Not(Contains("CourierNotInStock"_text)));

@@ -11,6 +11,7 @@
 #include "game/models/goods/BuildPreview.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/models/people/BelowFigures.h"
+#include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
@@ -45,12 +46,14 @@ ProductShelf* ShelfToPackFrom(ItemType type, const Object* marked)
     return fullest;
 }
 
-std::string_view WhyNotInStock(ItemType type)
+std::string_view WhyNotOnShelf(ItemType type)
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     const auto& licences = economy.mainShopDataSo.shop.Licenses();
     const size_t licence = size_t(economy.GetItem(type).License());
-    return licence < licences.size() && !licences[licence].purchased ? "CourierNeedsLicence" : "CourierNotInStock";
+    if (licence < licences.size() && !licences[licence].purchased) return "CourierNeedsLicence";
+    if (CountStock()[size_t(type)] > 0) return "CourierNotOnShelf";
+    return OrderSystem::Get().GetOrderCountOfType(int(type), OrderType::Product) > 0 ? "StockComing" : "CourierNotInStock";
 }
 
 /// An order that is worth nothing leaves the last reward standing.
@@ -133,7 +136,7 @@ void DeliveryOrderUI::InitializeUI()
     for (const DeliveryOrder& line : order)
     {
         ProductShelf* shelf = line.IsFull() ? nullptr : ShelfToPackFrom(line.type, _marked.Get());
-        lines.push_back({.line = line, .lack = line.IsFull() || shelf ? "" : WhyNotInStock(line.type), .isNext = shelf && !next});
+        lines.push_back({.line = line, .lack = line.IsFull() || shelf ? "" : WhyNotOnShelf(line.type), .isNext = shelf && !next});
         if (!next) next = shelf;
     }
     ShowLines(std::move(lines));
