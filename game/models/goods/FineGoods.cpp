@@ -195,13 +195,14 @@ Solids Sushi(const ProductLook& look)
     return platter;
 }
 
+/// It fills its height, because another one stands on it.
 Solids Fondue(const ProductLook& look)
 {
     const glm::vec3& size = look.size;
-    return {Drum(look, 0, 0.1f, 0.6f, kTray), Drum(look, 0.16f, 0.7f, 0.84f, look.colour, 0.7f),
-            Drum(look, 0.6f, 0.74f, 0.72f, look.second, 0.5f),
-            Pill(size * glm::vec3(0.4f, 0.52f, 0), size * glm::vec3(0.5f, 0.56f, 0), size.y * 0.05f, kWood),
-            Pill(size * glm::vec3(-0.08f, 0.7f, 0.05f), size * glm::vec3(-0.3f, 0.98f, 0.1f), size.y * 0.025f, Palette::kSteel)};
+    return {Drum(look, 0, 0.2f, 0.6f, kTray), Drum(look, 0.16f, 0.92f, 0.84f, look.colour, 0.7f),
+            Drum(look, 0.8f, 0.96f, 0.72f, look.second, 0.5f),
+            Pill(size * glm::vec3(0.4f, 0.7f, 0), size * glm::vec3(0.5f, 0.74f, 0), size.y * 0.05f, kWood),
+            Pill(size * glm::vec3(0.04f, 0.96f, 0.05f), size * glm::vec3(-0.48f, 1, 0.14f), size.y * 0.025f, Palette::kSteel)};
 }
 
 /// On its rim, with an egg in it.
