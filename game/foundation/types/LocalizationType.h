@@ -14,9 +14,9 @@ ENGINE_ENUM(LocalizationType,
             OpenStore, CloseStore, ShopUncleand, UseLaptop,
             // Boxes and shelves
             InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
-            AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
-            PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
-            FilmRackError, NoRoomToThrow, NoRoomToRoll, OrderArrived, OrdersArrived,
+            AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, RepackFromShelf, ShelfAutoRefill,
+            FridgeBlock, PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli,
+            FilmRack, FilmRackError, NoRoomToThrow, NoRoomToRoll, OrderArrived, OrdersArrived,
             // Full hands
             PutBoxDownFirst, EmptyLitterFirst, PutMopAwayFirst, LeaveTrolleyFirst,
             // Building

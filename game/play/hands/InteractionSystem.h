@@ -129,12 +129,14 @@ private:
     void Store(UnitBox& box, StorageShelf& shelf);
     void Wrap(FilmBox& box, ProductShelf& shelf);
     void Insert(BatteryBox& box, BatteryConsumer& slot);
+    LocalizationType Repack(ProductBox& box, ProductShelf* shelf); // None: a unit went back into the box
     void ServeWithFreeHands(CashCounterBase& till); // sets down what is carried
 
     bool _isRepeat = false; // the button has been held since an earlier deed
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
     std::optional<double> _pressedInVainAt;
+    double _repackedAt = -1; // the last time, counting what the held button tried in vain after that
 
     // InteractionSystemCleaning.cpp
     void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it

@@ -273,13 +273,28 @@ void InteractionSystem::PlaceBackClicked()
 {
     if (dynamic_cast<DecorAsset*>(interactionPicked.Get())) return onRePackClick.Raise();
     auto* box = dynamic_cast<ProductBox*>(interactionPicked.Get());
+    if (!box) return;
     auto* shelf = dynamic_cast<ProductShelf*>(interactionInView.Get());
-    if (!box || !shelf) return;
-    if (!box->IsOpen()) return Toasts::ShowToast(LocalizationType::OpenBoxFirst, true);
+    if (shelf && !box->IsOpen()) return Toasts::ShowToast(LocalizationType::OpenBoxFirst, true);
+    const LocalizationType refusal = Repack(*box, shelf);
+    constexpr double kBetweenRepeats = 0.45; // seconds at most, while the button is held
+    const double now = Engine::Time::Now();
+    if (refusal == LocalizationType::None || now < _repackedAt + kBetweenRepeats) _repackedAt = now;
+    else Refuse(refusal); // filling the box in one go is no mistake
+}
+
+LocalizationType InteractionSystem::Repack(ProductBox& box, ProductShelf* shelf)
+{
+    if (!shelf || !shelf->HaveItems() || shelf->itemType != box.GetItemType()) return LocalizationType::RepackFromShelf;
     Engine::Object* unit = shelf->GetNextItem();
-    if (!unit) return;
-    if (box->PlaceItem(shelf->itemType, unit) != PlacementResult::Success) return shelf->ReturnObject();
+    if (!unit) return LocalizationType::ShelfAutoRefill;
+    if (box.PlaceItem(shelf->itemType, unit) != PlacementResult::Success)
+    {
+        shelf->ReturnObject();
+        return LocalizationType::NoSpace;
+    }
     shelf->RemoveItem();
+    return LocalizationType::None;
 }
 
 // Setting down

@@ -205,14 +205,20 @@ TEST_F(FillingTest, UnitsComeBackIntoAnOpenBoxOfTheirProductWhileItHasRoom)
     ProductShelf& bread = ShelfOf(RackType::DryRack, 0);
     bread.SetData(5, ItemType::Bread, 0, 0);
     ProductBox* box = Hold(ItemType::Flour, 6);
+    PressForKey(Key::G);
+    EXPECT_EQ(Toast(), "RepackFromShelf"_text);
     StandBefore(bread);
     PressForKey(Key::G);
     EXPECT_EQ(bread.ItemCount(), 5);
 
+    Toasts::CancelToast();
     AimAt(*shelf.Owner());
     world.Strike(Key::G, 1.2);
     EXPECT_EQ(box->ItemsCount(), 8);
     EXPECT_EQ(shelf.ItemCount(), 3);
+    EXPECT_EQ(Toast(), "");
+    PressForKey(Key::G);
+    EXPECT_EQ(Toast(), "NoSpace"_text);
 }
 
 TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
