@@ -195,13 +195,14 @@ constexpr float kDoorDepth = kStorageDoorway.back - kStorageDoorway.front;
 Engine::Tree BuildStorageDoorFrame()
 {
     constexpr Colour kYellow = 0xF7B32B;
-    const float z = kStorageDoorway.front + kDoorDepth / 2;
+    constexpr float kOut = 0.07f; // a little further than the rail that ends here, or the two would flicker
+    const float z = kStorageDoorway.front + kDoorDepth / 2, depth = kDoorDepth + 2 * kOut;
     return Thing("Storage door frame", WithoutShadow({
-        {.position = {kStorageDoorway.left, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f,
+        {.position = {kStorageDoorway.left, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, depth}, .rounding = 0.03f,
          .colour = kYellow},
-        {.position = {kStorageDoorway.right, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f,
+        {.position = {kStorageDoorway.right, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, depth}, .rounding = 0.03f,
          .colour = kYellow},
-        {.position = {kStorageDoorMiddle, kDoorHeight, z}, .size = {kStorageDoorWidth + 0.14f, 0.14f, kDoorDepth + 0.12f}, .rounding = 0.03f,
+        {.position = {kStorageDoorMiddle, kDoorHeight, z}, .size = {kStorageDoorWidth + 0.14f, 0.14f, depth}, .rounding = 0.03f,
          .colour = kYellow},
         {.position = {kStorageDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f,
          .colour = 0xFFFFFF, .glow = 1.05f,
