@@ -80,10 +80,8 @@ void DayEndPanelHandler::DayCompleted()
     _dayexpense = Prefs::NonProductPurchased() + Prefs::ProductPurchased();
     _dayRewardedIncome = _dayIncome * kExtraShare;
 
-    for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt})
-    {
-        text->SetText("0");
-    }
+    for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt}) text->SetText("0");
+    for (const auto& text : {_incomeTxt, _expenseTxt, _totalProfitTxt}) text->SetText(Cash(0));
     _dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
     _extraIncomeTxt->SetText(Cash(_dayRewardedIncome, "+"));
     const bool hasOffer = _dayIncome > 0;

@@ -40,6 +40,7 @@ TEST_F(DayEndTest, TheDayIsSummedUp)
     {
         Open(row.income, row.stock, row.other);
         EXPECT_THAT(Shown(), Contains(kCash + row.offer)); // known from the beginning
+        EXPECT_THAT(Shown(), Contains(kCash + "0").Times(3));
         app.Advance(3);
         EXPECT_THAT(Shown(), IsSupersetOf({"Day 1 complete!" + std::string(), kCash + row.expense, kCash + row.profit}));
     }
