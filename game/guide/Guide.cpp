@@ -89,8 +89,9 @@ void Guide::LateUpdate()
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
     _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, isHandAway ? Rect{} : _hand->Area()});
     TeachFingers();
-    if (!step) _pin->StopGlance();
-    else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);
+    const bool hadStep = std::exchange(_hasStep, step != nullptr);
+    if (hadStep && !step) _pin->StopGlance();
+    if (step && std::exchange(_introduced, step->name) != step->name) Introduce(*step);
 }
 
 /// Within a step the words change only for a reason that lasts: not while a panel closes or a box is on its way into the bin.

@@ -39,6 +39,7 @@ private:
     Engine::Ref<Engine::Widget> _lookHand, _moveHand;
     std::optional<Advice> _advice;
     std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
+    bool _hasStep = false;
     double _heldTrueAt = 0;                         // when the advice last applied
     LocalizationType _urgent{};                     // the message that the advice is for, where no step leads
     double _nextLook = 0;

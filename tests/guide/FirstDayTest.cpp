@@ -11,6 +11,7 @@
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/Advice.h"
 #include "game/guide/FirstDay.h"
@@ -330,6 +331,21 @@ TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAw
     world.Strike(Key::E);
     world.Advance(2);
     EXPECT_TRUE(dynamic_cast<PriceTag*>(Hands::Get().interactionInView.Get()));
+
+    ASSERT_TRUE(Reaches(pupil, Complete2Checkouts));
+    ShopAssetManager::Get().ClearAllRacksItem();
+    const ProductBox* box = BoxDataManager::Get().SpawnProductBox(ItemType::Apple);
+    for (int tries = 0; tries < 3 && Hands::anyCounterActivatedByUser; ++tries) world.Strike(Key::Escape, 3);
+    world.Player()->SetPosition(box->Owner()->Position() * glm::vec3(1, 0, 1) + glm::vec3(0, 0, 1.5f));
+    world.Frame();
+    world.LookAt(box->Owner()->Position() + glm::vec3(0, 1.7f, 0));
+    AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding30); // for a while no step is shown
+    world.Advance(0.5);
+    ASSERT_FALSE(AlertSystem::Get().ShownStep());
+    ASSERT_EQ(Pupil::Said(), "AdviceRefill"_text);
+    world.Strike(Key::E);
+    world.Advance(2);
+    EXPECT_EQ(Hands::Get().interactionInView.Get(), box);
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
