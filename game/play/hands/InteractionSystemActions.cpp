@@ -185,7 +185,7 @@ void InteractionSystem::ActionClicked()
     if (_isRepeat && deed != Deed::Fill) return;
 
     const bool hasReason = interactionPrevented && WhyNot(*interactionPrevented) != LocalizationType::None;
-    if (CurrentVerb() == ActionVerb::None && !hasReason) onPressedInVain.Raise();
+    if (!_isRepeat && !hasReason && CurrentVerb() == ActionVerb::None) onPressedInVain.Raise();
 
     Interactable* inView = interactionInView.Get();
     switch (deed)
