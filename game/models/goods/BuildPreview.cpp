@@ -74,7 +74,10 @@ Solids WallMarking(const glm::vec2& size, GroundMark mark)
 Solids FreePlaces(const ShelfRoom& shelf, std::span<const glm::vec3> places)
 {
     // A green edge shows which shelf it is: with four above each other, the eye would have to count.
-    Solids marks{Glowing(Block(shelf.edge, {shelf.width + 0.02f, 0.08f, 0.008f}, 0.003f, kGuide), 1.1f)};
+    // On the far rim it is seen from both sides, so there it lies within the price tag.
+    const bool isOnFarRim = shelf.edge.z < 0;
+    const float out = isOnFarRim ? kTagOut : 0, thickness = isOnFarRim ? 0.004f : 0.008f;
+    Solids marks{Glowing(Block(shelf.edge + glm::vec3(0, 0, out), {shelf.width + 0.02f, 0.08f, thickness}, thickness / 3, kGuide), 1.1f)};
     for (const glm::vec3& place : places)
         if (place.y == places[0].y) // the next layer's would hang in the air
             marks.push_back({.shape = Shape::Cylinder, .position = place + glm::vec3(0, 0.004f, 0), .size = {0.1f, 0.006f, 0.1f},

@@ -10,6 +10,8 @@ namespace Marrowby
 enum class ItemType : int32_t;
 enum class StorageType : int32_t;
 
+constexpr float kTagOut = 0.016f; ///< metres from a shelf's edge to the middle of a tag that hangs straight
+
 /// The room above one shelf. Goods stand on it, with x along the rack and their front towards +z.
 struct ShelfRoom
 {

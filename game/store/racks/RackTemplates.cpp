@@ -41,7 +41,7 @@ void AddTagTo(ProductShelf& shelf)
     tag->SetLayer(Engine::kLayerInteraction);
     const ShelfRoom& room = shelf.Room();
     const bool looksUp = room.lean > 0; // a low one tilts towards the eye; its upper edge then needs room
-    tag->SetLocalPosition(room.edge + glm::vec3(0, -0.01f, looksUp ? 0.036f : 0.016f));
+    tag->SetLocalPosition(room.edge + glm::vec3(0, -0.01f, looksUp ? 0.036f : kTagOut));
     if (looksUp) tag->SetLocalEuler({-room.lean - 10, 0, 0});
     tag->Add<Engine::Model>();
     tag->Add<Engine::Outline>();
