@@ -34,8 +34,7 @@ Solids Bike()
         Glowing(Ball({0, 0.48f, -0.8f}, {0.13f, 0.08f, 0.06f}, 0xFF4A3A), 0.95f),
         Block({0, 0.33f, -0.79f}, {0.22f, 0.11f, 0.02f}, 0.006f, Palette::kPaper),
         Turned(Sticker({0, 0.33f, -0.796f}, {0.22f, 0.11f}, Words("YUM 1", 2)), {0, 180, 0}),
-        Block({0, 0.775f, -0.72f}, {0.46f, 0.035f, 0.42f}, 0.015f, Palette::kDark),
-        Pill({-0.12f, 0.26f, 0}, {-0.26f, 0.02f, -0.06f}, 0.016f, Palette::kSteel)}; // the stand
+        Block({0, 0.775f, -0.72f}, {0.46f, 0.035f, 0.42f}, 0.015f, Palette::kDark)};
     for (const float side : {-1.0f, 1.0f})
         Append(bike, {Pill({side * 0.3f, 1.03f, 0.27f}, {side * 0.21f, 1.03f, 0.27f}, 0.03f, Palette::kDark), // grip and mirror
                       Pill({side * 0.17f, 1.05f, 0.3f}, {side * 0.26f, 1.22f, 0.32f}, 0.01f, Palette::kSteel),
@@ -74,6 +73,7 @@ Engine::Tree BuildCourier()
     auto courier = std::make_unique<Engine::Object>("Courier");
     Engine::Object* bike = courier->Attach(Thing("Bike", Bike()));
     for (const float axle : {kAxle, -0.5f}) Place(*bike, BuildWheel(), {0, kWheel / 2, axle});
+    bike->Attach(Thing("Stand", {Pill({-0.12f, 0.26f, 0}, {-0.26f, 0.02f, -0.06f}, 0.016f, Palette::kSteel)}));
     bike->AddChild("Bag place")->SetLocalPosition({0, 0.8f, -0.72f});
 
     const PersonLook look{.skin = 0x9A613A, .hair = 0x2A1A14, .shirt = Palette::kTeal, .shoes = Palette::kCream,
@@ -108,6 +108,7 @@ void PoseCourier(Engine::Object& courier, CourierPose pose, float time, float le
         bend(side, {-62, 0, out * 14}, -16);
     }
     joints.hands[PersonJoints::kRight]->FindChild("Thumb")->SetActive(pose == CourierPose::ThumbsUp);
+    bike->FindChild("Stand")->SetActive(pose != CourierPose::Ride); // folded up, it is out of sight
     if (pose == CourierPose::Ride)
     {
         bike->SetLocalEuler({0, 0, -lean});
