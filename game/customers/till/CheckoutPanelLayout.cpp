@@ -125,6 +125,8 @@ Node CheckoutPanel::CardReader()
         Node made = part;
         _posButtons[size_t(type)]->SetKey(key);
         return made; };
+    const auto named = [&](const char* name, PosKeyType type, Key key, PushButton part) { // its face doesn't say which key presses it
+        return WithKeyAtCorner(key, name, button(type, key, std::move(part))); };
     const auto plain = [&](std::string term, Surface look = Surface::Plain, float width = 120) {
         return PushButton{.term = std::move(term), .press = {}, .look = look, .width = width, .height = kHigh}; };
     const auto digit = [&](int n, float width = 120) {
@@ -139,10 +141,11 @@ Node CheckoutPanel::CardReader()
                 Column{.gap = kGap}(digits(1), digits(4), digits(7),
                                     Row{.gap = kGap}(digit(0, 2 * kWide + kGap), button(Point, Key::Point, plain("DecimalMark")))),
                 Column{.gap = kGap}(
-                    button(BackSpace, Key::Backspace,
-                           {.term = "", .press = {}, .look = Surface::Plain, .icon = "back", .width = kWide, .height = kHigh}),
-                    button(Clear, Key::Delete, plain("C", Surface::Danger)),
-                    button(Enter, Key::Enter, {.term = "", .press = {}, .icon = "tick", .width = kWide, .height = 2 * kHigh + kGap})))));
+                    named("Bksp", BackSpace, Key::Backspace,
+                          {.term = "", .press = {}, .look = Surface::Plain, .icon = "back", .width = kWide, .height = kHigh}),
+                    named("Del", Clear, Key::Delete, plain("C", Surface::Danger)),
+                    named("Enter", Enter, Key::Enter,
+                          {.term = "", .press = {}, .icon = "tick", .width = kWide, .height = 2 * kHigh + kGap})))));
 }
 
 Node CheckoutPanel::CouponAnswers()
