@@ -152,7 +152,8 @@ ActionVerb InteractionSystem::PlaceVerb() const
     {
         const bool isFilled = bag->IsOnlineOrderDemandCompleted();
         if (inView->interactionType == InteractionType::DeliveryPerson) return isFilled ? ActionVerb::Give : ActionVerb::None;
-        if (!productShelf || !productShelf->HaveItems() || !bag->IsValidDeliveryOrder(productShelf->itemType)) return ActionVerb::None;
+        if (!productShelf || !productShelf->GetRack()->isAccessible) return ActionVerb::None;
+        if (!productShelf->HaveItems() || !bag->IsValidDeliveryOrder(productShelf->itemType)) return ActionVerb::None;
         return bag->IsOpen() ? ActionVerb::Pack : ActionVerb::Open;
     }
     const auto* box = dynamic_cast<const UnitBox*>(held);

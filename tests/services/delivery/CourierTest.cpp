@@ -186,6 +186,9 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
 
     StandBeforeShelfWith(ItemType::Bread);
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Pack);
+    RackOf(RackType::DryRack)->isAccessible = false;
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None) << "a spill is in the way";
+    RackOf(RackType::DryRack)->isAccessible = true;
     world.Strike(Key::E, 2);
     EXPECT_FALSE(Bag()->IsOpen());
     EXPECT_EQ(UnitsOnShelves(), onShelves - 5);
