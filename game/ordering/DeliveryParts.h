@@ -33,6 +33,7 @@ public:
     Engine::Node Layout();
 
 protected:
+    void OnEnable() override { LateUpdate(); } // otherwise they would show a price of 0 for one frame
     void LateUpdate() override;
 
 private:

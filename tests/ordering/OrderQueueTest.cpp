@@ -253,6 +253,11 @@ TEST_F(OrderQueueTest, TheHudShowsTimeAndPriceAndEnergyBringsTheGoodsForWhatItSh
     EXPECT_EQ(Prefs::UserEnergy(), 8);
     EXPECT_EQ(BoxesThatCame(ItemType::Flour), 3);
 
+    for (int frame = 0; frame < 5; ++frame)
+    {
+        world.Frame();
+        EXPECT_THAT(ShownTexts(PopUp()), testing::Not(Contains("0"))) << "the next line's price in frame " << frame;
+    }
     world.Advance(1.5);
     EXPECT_THAT(ShownTexts(PopUp()), testing::IsSupersetOf({"06:52", "×10", "14", "1"}));
     Tap(PopUp(), "SpeedUp");
