@@ -153,6 +153,7 @@ std::optional<Destination> CustomerBase::GetCurrentDestination() const { return 
 void CustomerBase::StayBesideDestination() { _movement->StayBesideGoal(); }
 void CustomerBase::SetMovementStatus(bool canMove) { _movement->CanMove(canMove); }
 bool CustomerBase::HasArrived() const { return _movement->HasArrived(); }
+bool CustomerBase::StandsInFixture() const { return _movement->StandsInFixture(); }
 float CustomerBase::GetRemainingPathPercentage() const { return _movement->PathRemainingPercentage(); }
 void CustomerBase::OnDestinationReached() { _state->Exit(); }
 

@@ -58,6 +58,7 @@ public:
     void StayBesideDestination();
     void SetMovementStatus(bool canMove);
     bool HasArrived() const;
+    bool StandsInFixture() const;
     float GetRemainingPathPercentage() const;
     void OnDestinationReached();
 

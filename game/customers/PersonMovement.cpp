@@ -145,6 +145,12 @@ void PersonMovement::Stop()
     _phase = Phase::Idle;
 }
 
+bool PersonMovement::StandsInFixture() const
+{
+    constexpr float kBrushing = 0.2f; // metres by which a body may overlap one
+    return IsStanding() && !Engine::WalkingGround::Current()->IsWalkable(Owner()->Position(), kBrushing);
+}
+
 void PersonMovement::StayBesideGoal() { if (DistanceToGoal() > kBeside) _goal = Owner()->Position(); }
 
 void PersonMovement::TurnTowards(const glm::vec3& point)

@@ -36,6 +36,7 @@ public:
     void StayBesideGoal(); ///< somebody held up short of it doesn't glide the rest once the way is clear
     bool HasArrived() const { return _phase == Phase::Arrived; }
     bool IsStanding() const { return _phase == Phase::Idle || _phase == Phase::Stopped || _phase == Phase::Arrived; } ///< for any reason
+    bool StandsInFixture() const; ///< the player has set one down there. Anyone walking finds a way out anyway.
 
     Engine::Event<> onArrived;
     /// The path ends this many metres short of the target. True when the walker has got something else to do. May be empty.

@@ -1,3 +1,4 @@
+#include "engine/walking/WalkingGround.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StatsTypes.h"
@@ -222,6 +223,22 @@ TEST_F(ShoppingTest, WhoWaits90SecondsInVainLeavesAndCountsOnce)
         EXPECT_TRUE(Reaches(customer, State::ExitingShop, 20));
         EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), before + 1);
     }
+}
+
+TEST_F(ShoppingTest, WhoWaitsForAProductStepsOutOfARackThatIsSetDownThereAndWaitsOn)
+{
+    Stock(Vegetables(), 0, ItemType::Apple, 5);
+    NormalCustomer& customer = OneWhoMisses(ItemType::Sugar);
+    ASSERT_TRUE(Complains(customer));
+    world.Advance(2);
+    const glm::vec3 spot = customer.Owner()->Position();
+    PutRack(RackType::DryRack, spot, 0);
+    world.Advance(3);
+    EXPECT_TRUE(Engine::WalkingGround::Current()->IsWalkable(customer.Owner()->Position(), 0.1f));
+    EXPECT_LT(glm::distance(customer.Owner()->Position(), spot), 1.2f);
+    world.Advance(80);
+    EXPECT_EQ(customer.StateType(), State::WaitingForProduct);
+    EXPECT_TRUE(Reaches(customer, State::ExitingShop, 20));
 }
 
 TEST_F(ShoppingTest, TheEndOfTheDayEndsTheWaitAndWhoHasGoodsPays)

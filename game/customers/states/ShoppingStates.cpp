@@ -1,3 +1,4 @@
+#include "engine/walking/WalkingGround.h"
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerFigure.h"
@@ -19,6 +20,7 @@ constexpr float kRackCheckDelay = 1;
 constexpr float kShelverCheckDelay = 5, kShelverPatience = 60;
 constexpr float kSighAtShelf = 5, kSmileSeconds = 5;
 constexpr int kProductCheckDelay = 10, kProductPatience = 90;
+constexpr float kGroundCheckDelay = 0.5f;
 
 constexpr float kNearEnoughToRack = 1; // metres by which a path may end short of the stand point
 
@@ -176,13 +178,14 @@ public:
 
     void Enter() override
     {
-        _isOnTheWay = false;
+        _isOnTheWay = _isMakingRoom = false;
         customer.ShoppingData().ReturnRackStandPoint();
         customer.AddDelayedStep(customer.StartRoutine(StartWaiting()));
     }
 
     void Exit() override
     {
+        if (std::exchange(_isMakingRoom, false)) return Complain();
         if (!std::exchange(_isOnTheWay, false)) return;
         if (SecondsOfDayLeft() <= 0) return StopAtClosingTime();
         customer.SetMovementStatus(false);
@@ -190,10 +193,9 @@ public:
             return customer.ChangeState(CustomerStateType::Browsing);
 
         customer.ShoppingData().isReacted = true;
-        customer.Animation().SwitchToAnimation(CustomerReactionType::ProductNoFound, 0);
-        if (const CashCounterBase* till = CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed))
-            customer.TurnTowards(till->Owner()->Position());
+        Complain();
         customer.AddDelayedStep(customer.StartRoutine(CheckProduct()));
+        customer.AddDelayedStep(customer.ExecuteActionWithDelay([this] { MakeRoom(); }, kGroundCheckDelay, true));
     }
 
     bool OnUnreachable(float distance) override
@@ -205,6 +207,23 @@ public:
 private:
     static int SecondsOfDayLeft() { return StoreDay::RemainingDayRealTime(); }
     void StopShopping() { customer.ChangeState(CustomerStateType::WaitingForCashCounter); }
+
+    void Complain()
+    {
+        customer.Animation().SwitchToAnimation(CustomerReactionType::ProductNoFound, 0);
+        if (const CashCounterBase* till = CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed))
+            customer.TurnTowards(till->Owner()->Position());
+    }
+
+    /// For a fixture that the player has set down on this spot.
+    void MakeRoom()
+    {
+        if (!customer.StandsInFixture()) return;
+        const glm::vec3 here = customer.Owner()->Position();
+        customer.roamingPoint = Destination{.place = Engine::WalkingGround::Current()->Nearest(here).value_or(here)};
+        _isMakingRoom = true;
+        WalkToPlace(customer, *customer.roamingPoint);
+    }
 
     Engine::Routine StartWaiting()
     {
@@ -255,7 +274,7 @@ private:
         TaskReports::CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
     }
 
-    bool _isOnTheWay = false;
+    bool _isOnTheWay = false, _isMakingRoom = false;
 };
 }
 

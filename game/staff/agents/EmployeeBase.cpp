@@ -133,13 +133,10 @@ Engine::Routine EmployeeBase::GoToIdleSpot(std::function<bool()> giveUp)
     return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, std::move(giveUp));
 }
 
-/// The player may set a rack down on somebody who is standing, even in the middle of his work. Anyone walking finds a way out anyway.
+/// Even in the middle of his work.
 void EmployeeBase::StepOutOfFixtures()
 {
-    constexpr float kBrushing = 0.2f; // metres by which a body may overlap one
-    const glm::vec3 here = Owner()->Position();
-    if (_movement->IsStanding() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
-        _movement->MoveToTarget(OnFreeGround({.place = here, .yaw = Owner()->Euler().y}));
+    if (_movement->StandsInFixture()) _movement->MoveToTarget(OnFreeGround({.place = Owner()->Position(), .yaw = Owner()->Euler().y}));
 }
 
 void EmployeeBase::PlaceAt(const Destination& place)
