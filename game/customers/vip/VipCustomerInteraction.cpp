@@ -1,6 +1,7 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
+#include "game/models/people/NearFade.h"
 
 namespace Marrowby
 {
@@ -21,8 +22,16 @@ void VipCustomerInteraction::Awake()
 
 void VipCustomerInteraction::AllowInteraction(bool isAllowed)
 {
-    _collider->SetEnabled(isAllowed);
+    _isAllowed = isAllowed;
+    LateUpdate();
     if (!isAllowed && _outline->IsEnabled()) DeInteract(); // otherwise the hint is about something else
+}
+
+/// Too near to be seen, it doesn't stand in the way of what the player wants to do with full hands.
+void VipCustomerInteraction::LateUpdate()
+{
+    const bool isInTheWay = Hands::Get().interactionPicked && _outline->Get<NearFade>()->IsNear();
+    _collider->SetEnabled(_isAllowed && !isInTheWay);
 }
 
 void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { Hands::Get().Tapped(*this); }

@@ -15,10 +15,12 @@ public:
 
 protected:
     void Awake() override;
+    void LateUpdate() override;
     LocalizationType Hint() const override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
 
 private:
     Engine::Collider* _collider = nullptr; // on the same object
+    bool _isAllowed = false;
 };
 }

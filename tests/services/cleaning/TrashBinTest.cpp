@@ -3,7 +3,10 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
+#include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
@@ -102,6 +105,22 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
         EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
         EXPECT_THAT(Engine::ShownTexts(), Contains(Warning()).Times(c.units > 0));
         world.Advance(4);
+    }
+}
+
+TEST_F(TrashBinTest, AVipWhoIsTooNearToBeSeenDoesNotStandBetweenFullHandsAndTheBin)
+{
+    Engine::Stage stage; // people fade only where somebody sees them
+    VipCustomerManager& vips = VipCustomerManager::Get();
+    vips.vipCustomer = vips.Owner()->AddChild("VIP")->Add<VipCustomer>();
+    vips.vipCustomer->Initialize(CustomerStateType::VipInteracted, {.skinIndex = 0});
+    vips.StartTimer();
+    HoldBox(0);
+    for (const auto& [away, isBinInView] : {std::pair{1.0f, false}, {0.5f, true}})
+    {
+        vips.vipCustomer->Owner()->SetPosition(Green().Owner()->Position() + glm::vec3(0, 0, 1.5f - away));
+        Face(Green());
+        EXPECT_EQ(Hub().interactionInView == &Green(), isBinInView) << away;
     }
 }
 
