@@ -88,13 +88,14 @@ bool HasLiveTerms(const Picture::Face& face)
         return text && HasLiveTerm(text->text); });
 }
 
-/// An emoji takes a millisecond, and a wide face several.
+/// A wide face takes several milliseconds, and so do many new emojis. Price tags and rows of a till's screen have at most one.
 bool IsQuick(const Picture::Face& face)
 {
     constexpr char kFirstOfEmoji = '\xF0';
-    return face.sharpness <= 2 && std::ranges::all_of(face.marks, [](const Picture::Mark& mark) {
-        const auto* text = std::get_if<Picture::Text>(&mark);
-        return !text || text->text.find(kFirstOfEmoji) == text->text.npos; });
+    std::ptrdiff_t emojis = 0;
+    for (const Picture::Mark& mark : face.marks)
+        if (const auto* text = std::get_if<Picture::Text>(&mark)) emojis += std::ranges::count(text->text, kFirstOfEmoji);
+    return face.sharpness <= 2 && emojis <= 1;
 }
 }
 

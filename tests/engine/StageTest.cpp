@@ -523,6 +523,20 @@ TEST(PictureTest, WhatAnotherThreadPaintedIsOnlyShownWhileItIsWanted)
     EXPECT_FALSE(PictureStore::Finish(orders[2]));
 }
 
+TEST(PictureTest, ARowOfATillsScreenIsPaintedInTheFrameThatShowsIt)
+{
+    PictureStore::PaintNew([](const PictureSlot&, auto) {});
+    const auto rowWith = [](const char* name) {
+        return Picture({.width = 3.3f, .sharpness = 2, .marks = {Picture::Text{.text = name}, Picture::Text{.text = "$3.5"}}}); };
+    for (const char* name : {"Total", "Card 💳", "🍎 Apples"})
+    {
+        const Picture row = rowWith(name);
+        PictureStore::SlotsOf(row);
+        PictureStore::PaintQuick([](const PictureSlot&, auto) {}, Deadline());
+        EXPECT_TRUE(PictureStore::TakeOrders(9).empty()) << name;
+    }
+}
+
 TEST(PictureTest, PriceTagsShareLayersAndEachShowsOnlyItsOwnRows)
 {
     std::vector<Picture> tags;
