@@ -482,5 +482,17 @@ TEST_F(TrolleyTest, TheTutorialLeadsFromTheComputerToTheBoxAndToTheSlot)
     Tutorial().InitiateTutorial(); // the next empty battery
     EXPECT_EQ(Tutorial().GetStepType(), Step::Complete);
 }
+
+TEST_F(TrolleyTest, PlayersWhoHaveOrderedBatteriesAheadAreLedToTheBoxAndNotToTheComputer)
+{
+    BatteryBox* box = DeliveredBatteries();
+    EXPECT_FALSE(Tutorial().GetStepType());
+    Battery().Restore(1);
+    Tutorial().InitiateTutorial();
+    EXPECT_EQ(Tutorial().GetStepType(), Step::PickBattery);
+    EXPECT_TRUE(AlertSystem::Get().screenArrowHandler->HasTarget());
+    TakeFromPavement(*box);
+    EXPECT_EQ(Tutorial().GetStepType(), Step::PlaceBattery);
+}
 }
 }

@@ -7,7 +7,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/world/ArrowAnimateObject.h"
 #include "game/models/goods/TrolleyModel.h"
-#include "game/store/boxes/Box.h"
+#include "game/store/boxes/BatteryBox.h"
 #include "game/store/trolley/BatteryConsumer.h"
 
 namespace Marrowby
@@ -54,6 +54,11 @@ void TrolleyBatteryTutorial::InitiateTutorial()
 {
     Engine::Preferences::SetInt(kBegunKey, 1);
     ShowHands();
+    const std::vector<BatteryBox*> boxes = Engine::World::Current().FindAll<BatteryBox>();
+    const auto full = std::ranges::find_if(boxes, &BatteryBox::ItemsAvailable);
+    if (full == boxes.end()) return;
+    if (GetStepType() < TrolleyBatteryTutStep::PickBattery) SetStep(TrolleyBatteryTutStep::PickBattery); // ordered ahead
+    BatteryBoxDelivered(**full);
 }
 
 void TrolleyBatteryTutorial::CompleteStepVisual(TrolleyBatteryTutStep step)
