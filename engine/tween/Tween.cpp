@@ -69,12 +69,15 @@ Tween Tween::Start(Tracked* target, const Property* property, const float (&to)[
 
 Tween Tween::Swing(Course course, Object* target, const Property& property, const glm::vec3& strength, float seconds, const SwingSettings& settings)
 {
+    const TweenRun* during = TweenRunner::Current().FirstOf(target); // what swings already: both come to rest where that began
+    while (during && (during->property != &property || during->course == Course::Ease)) during = during->after;
     const Tween tween = Start(target, &property, {strength.x, strength.y, strength.z, 0}, seconds,
                               {.delay = settings.delay, .repeat = settings.repeat, .realTime = settings.realTime});
     if (!tween._run) return tween;
     tween._run->course = course;
     tween._run->halfSwings = 2 * settings.frequency * seconds;
     tween._run->fallOff = settings.fallOff;
+    if (during) std::ranges::copy(during->from, tween._run->from);
     return tween;
 }
 

@@ -171,6 +171,18 @@ TEST_F(TweenTest, PunchesInARowNeverAddUp)
     EXPECT_THAT(box->LocalScale().x, FloatNear(1, 1e-6f));
 }
 
+TEST_F(TweenTest, PunchesThatOverlapComeToRestWhereTheFirstBegan)
+{
+    for (int i = 0; i < 5; ++i)
+    {
+        Tween::PunchScale(box, {0.12f, -0.1f, 0.12f}, 0.4f, {.frequency = 4});
+        app.Advance(0.1);
+    }
+    app.Advance(0.5);
+    EXPECT_THAT(box->LocalScale().x, FloatNear(1, 1e-6f));
+    EXPECT_THAT(box->LocalScale().y, FloatNear(1, 1e-6f));
+}
+
 TEST_F(TweenTest, TurnsTheShorterWayAndWholeTurnsOnRequest)
 {
     box->SetLocalEuler({0, 350, 0});
