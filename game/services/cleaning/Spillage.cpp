@@ -55,11 +55,17 @@ void Spillage::Awake()
     Owner()->SetLayer(Engine::kLayerInteraction);
     _collider = Owner()->Add<Engine::BoxCollider>(kAimedAt);
     _collider->SetTrigger(true);
+
+    constexpr glm::vec3 kSign{0.36f, 0.62f, 0.3f}; // it catches the eye, so players aim at it
+    const glm::vec3 scale = Owner()->LocalScale();
+    _signCollider = Owner()->Add<Engine::BoxCollider>(kSign / scale, glm::vec3(0, kSign.y / 2, 0) / scale);
+    _signCollider->SetTrigger(true);
 }
 
 void Spillage::SpreadFrom(const glm::vec3& pivotPosition)
 {
     _collider->SetEnabled(false);
+    _signCollider->SetEnabled(false);
     _cleanUpSign->SetLocalScale(0);
     _art->SetPosition(pivotPosition);
     _art->SetLocalScale(0);
@@ -116,6 +122,7 @@ float Spillage::SpillRemainingTime() const
 
 void Spillage::SetCleanSignAnimation(bool status)
 {
+    _signCollider->SetEnabled(status);
     Engine::Tween::StopAll(_cleanUpSign.Get());
     Engine::Tween::Scale(_cleanUpSign.Get(), status ? 1.0f / Owner()->LocalScale() : glm::vec3(0), kSignSeconds,
                          {.ease = status ? Engine::Ease::OutBack : Engine::Ease::InQuad});

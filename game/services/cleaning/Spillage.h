@@ -44,7 +44,7 @@ protected:
 
 private:
     Engine::Ref<Engine::Object> _art, _cleanUpSign;
-    Engine::Ref<Engine::Collider> _collider;
+    Engine::Ref<Engine::Collider> _collider, _signCollider;
     std::vector<Engine::Ref<MopInteraction>> _mopInteractions;
     Engine::Ref<ProductRack> _rackWithSpill;
     std::vector<Engine::Ref<WallPosterAnim>> _banners;

@@ -174,6 +174,16 @@ TEST_F(CleaningToolsTest, OnePressThatIsKeptDownTakesTheMopAndWipesAndEachBetter
     }
 }
 
+TEST_F(CleaningToolsTest, APressAtTheTopOfTheSignInASpillTakesTheMop)
+{
+    const Spillage& spill = SpillAt(Build(RackType::Fridge));
+    world.Advance(1);
+    Aim(spill.Owner()->Position() + glm::vec3(0, 0.55f, 0));
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Mop);
+    world.Strike(Key::E, 0.5);
+    EXPECT_TRUE(Hub().IsMopInHold());
+}
+
 TEST_F(CleaningToolsTest, TheMopWipesOnlyUnderTheFingerKeepsWhatItHasDoneAndLeavesACleanersSpillAlone)
 {
     const auto& player = *world.Player()->Get<FirstPersonController>();
