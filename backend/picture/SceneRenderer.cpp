@@ -204,7 +204,7 @@ Engine::Mesh MakeClouds()
 }
 
 SceneRenderer::SceneRenderer()
-    : _detail(DrawsInSoftware() ? 0.8f : 1), _plain(kPlainVertex, kPlainFragment), _sky(kSkyVertex, kSkyFragment),
+    : _detail(DrawsInSoftware() ? 0.65f : 1), _plain(kPlainVertex, kPlainFragment), _sky(kSkyVertex, kSkyFragment),
       _clouds(kCloudVertex, kPlainFragment), _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
 {
     FollowPictures();

@@ -44,7 +44,7 @@ private:
     void DrawSky();
     void DrawHighlights();
 
-    const float _detail; // share of what a picture can show: a fifth less isn't noticed, and spares software drawing a lot
+    const float _detail; // share of what a picture can show: a third less isn't noticed, and spares software drawing a lot
     Engine::Stage _stage;
     Meshes _meshes;
     PictureArray _pictures;

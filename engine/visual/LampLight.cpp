@@ -14,7 +14,7 @@ constexpr float kIndoors = 2;    // metres; above lamps that hang higher, a ceil
 constexpr float kAtCeiling = 0.85f;
 
 std::vector<const LampLight*> s_lamps;
-uint32_t s_version = 0;
+uint32_t s_version = 0, s_arrangement = 0; // the second only rises when lamps or windows come or go
 float s_sun = 1;
 
 /// From the middle, with the soft rim.
@@ -48,6 +48,7 @@ void LampLight::SetSun(float share)
 void LampLight::NoteChange(Part part) const
 {
     ++s_version;
+    if (part == Part::All) ++s_arrangement;
     Stage* stage = Stage::Current();
     if (!stage) return;
     const glm::vec3 place = Owner()->Position();
@@ -65,11 +66,22 @@ uint32_t LampLight::Version() { return s_version; }
 const LampLight::Map& LampLight::All()
 {
     static Map map;
-    static uint32_t drawn = 0;
-    if (std::exchange(drawn, s_version) != s_version) Draw(map);
+    static std::vector<uint8_t> noon; // the sun in each cell, before it sets
+    static uint32_t version = 0, arrangement = 0;
+    if (std::exchange(version, s_version) == s_version) return map;
+    if (std::exchange(arrangement, s_arrangement) != s_arrangement)
+    {
+        Draw(map);
+        noon.assign(map.cells.size(), 0);
+        std::ranges::transform(map.cells, noon.begin(), &Map::Cell::sun);
+    }
+    std::ranges::transform(map.cells, noon, map.cells.begin(), [](Map::Cell cell, uint8_t sun) {
+        cell.sun = uint8_t(float(sun) * s_sun);
+        return cell; });
     return map;
 }
 
+/// With the sun of noon.
 void LampLight::Draw(Map& map)
 {
     struct Placed { glm::vec2 at, reach; const Pool* pool; };
@@ -112,7 +124,7 @@ void LampLight::Draw(Map& map)
                     sums[cell] += pool->strength * light;
                     Map::Cell& lit = map.cells[cell];
                     const float share = std::clamp(sums[cell], 0.0f, 1.0f) * 255;
-                    if (isSun) lit.sun = uint8_t(share * s_sun);
+                    if (isSun) lit.sun = uint8_t(share);
                     else
                     {
                         lit.light = uint8_t(share);
