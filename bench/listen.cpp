@@ -90,7 +90,8 @@ void List()
         std::vector<float> samples = sound.score ? Listen({{&sound, 0}}, 30, false) : MakeSamples(sound.recipe, 0, 0);
         float peak = 0;
         for (const float s : samples) peak = std::max(peak, std::abs(s));
-        fmt::print("{:32} {:7.2f} {:6.1f} {:6.2f} {:8.3f} {:7.0f}\n", name, sound.score ? 0 : sound.Seconds(), ms, peak, LoudnessOf(samples), Brightness(samples));
+        fmt::print("{:32} {:7.2f} {:6.1f} {:6.2f} {:8.3f} {:7.0f}\n", name, sound.score ? 0 : sound.Seconds(), ms, peak,
+                   LoudnessOf(samples), Brightness(samples));
     }
 }
 }

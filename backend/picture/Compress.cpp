@@ -18,7 +18,8 @@ std::vector<uint8_t> Compress(std::span<const uint8_t> pixels, int width, int he
             uint8_t block[kBlock][kBlock][kPixelBytes];
             for (int y = 0; y < kBlock; ++y)
                 for (int x = 0; x < kBlock; ++x) // the smallest pictures are smaller than a block
-                    std::memcpy(block[y][x], &pixels[size_t(std::min(top + y, height - 1) * width + std::min(left + x, width - 1)) * kPixelBytes],
+                    std::memcpy(block[y][x],
+                                &pixels[size_t(std::min(top + y, height - 1) * width + std::min(left + x, width - 1)) * kPixelBytes],
                                 kPixelBytes);
             const bool isLikeBefore = to != blocks.data() && std::memcmp(block, before, sizeof block) == 0; // much of a picture is flat
             if (isLikeBefore) std::copy_n(to - kBlockBytes, kBlockBytes, to);

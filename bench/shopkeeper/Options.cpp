@@ -31,7 +31,8 @@ template <class T> bool ReadAmount(std::string_view text, T& number)
 
 bool ReadAds(std::string_view text, Ads& ads)
 {
-    ads = text == "watch" ? Ads::Watch : text == "close" ? Ads::Close : text == "offline" ? Ads::Offline : text == "ignore" ? Ads::Ignore : Ads::None;
+    ads = text == "watch" ? Ads::Watch : text == "close" ? Ads::Close :
+          text == "offline" ? Ads::Offline : text == "ignore" ? Ads::Ignore : Ads::None;
     return ads != Ads::None;
 }
 

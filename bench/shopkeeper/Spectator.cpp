@@ -50,7 +50,8 @@ void Spectator::PrintLongest() const
     std::ranges::sort(frames, std::greater(), &Frame::All);
     const double median = frames[frames.size() / 2].All();
     fmt::print("{} frames of {:.1f} ms, {:.1f} of them without the picture; {} took more than {:.0f} ms\n", frames.size(), median,
-               frames[frames.size() / 2].game, std::ranges::count_if(frames, [](const Frame& f) { return f.All() > kLongestWanted; }), kLongestWanted);
+               frames[frames.size() / 2].game,
+               std::ranges::count_if(frames, [](const Frame& f) { return f.All() > kLongestWanted; }), kLongestWanted);
     frames.resize(std::min(frames.size(), kTold));
     for (const Frame& f : frames)
         fmt::print("{:7.1f} ms, {:4.1f} times that: the game {:.1f}, the picture {:.1f}, other threads {:.1f}; {} new texts; {} (until {:.3f})\n",

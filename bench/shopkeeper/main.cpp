@@ -21,7 +21,8 @@ template <class F> pid_t StartGame(const Options& options, const fs::path& saves
     const pid_t game = fork();
     if (game < 0) throw std::runtime_error("no process for the game");
     if (game > 0) return game;
-    Engine::Workers::SetImmediate(options.killEvery == 0 && options.kills == 0 && options.watched == 0); // then a seed always plays the same days
+    const bool isUndisturbed = options.killEvery == 0 && options.kills == 0 && options.watched == 0;
+    Engine::Workers::SetImmediate(isUndisturbed); // then a seed always plays the same days
     Engine::Random::Seed(options.seed + 1000 * uint32_t(diary.starts));
     if (options.changesDevices) Engine::LocalServices::Current().cloud.folder = saves / "cloud";
     if (!saves.empty()) Engine::Storage::Open(options.changesDevices ? saves / kDevices[diary.device] : saves);

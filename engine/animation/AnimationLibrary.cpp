@@ -26,7 +26,8 @@ std::optional<PartPose> PartPose::Parse(std::string_view text)
 {
     const std::optional<std::vector<float>> numbers = ParseFloats(text);
     PartPose pose;
-    if (!numbers || numbers->empty() || numbers->size() > pose.values.size() || numbers->size() == 4 || numbers->size() == 5) return std::nullopt;
+    const size_t count = numbers ? numbers->size() : 0;
+    if (count == 0 || count > pose.values.size() || count == 4 || count == 5) return std::nullopt;
     std::ranges::copy(*numbers, pose.values.begin());
     return pose;
 }
@@ -81,7 +82,8 @@ void AnimationLibrary::Add(const Json& json, std::string_view source)
         for (const AnimationState& state : controller.states)
         {
             Check(!state.clips.empty(), source, name, fmt::format("{} has no clip", state.name));
-            for (const std::string& clip : state.clips) Check(all.clips.contains(clip), source, name, fmt::format("there is no clip \"{}\"", clip));
+            for (const std::string& clip : state.clips)
+                Check(all.clips.contains(clip), source, name, fmt::format("there is no clip \"{}\"", clip));
         }
     }
     for (const auto& [name, set] : all.overrides)

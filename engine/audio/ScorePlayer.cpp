@@ -35,7 +35,9 @@ void ScorePlayer::MakeNotes(const ScoreRecipe& score, SoundLibrary& sounds)
         if (!sound) continue;
         const bool tuned = std::ranges::any_of(part.lines, [](const std::string& l) { return l.find_first_of("123456789C") != l.npos; });
         if (!tuned) sound->Make();
-        else for (int note = RootOf(SemitonesOf(score, part, -3)); note <= RootOf(SemitonesOf(score, part, 12)); note += kRootEvery) sound->Make(note);
+        else
+            for (int note = RootOf(SemitonesOf(score, part, -3)); note <= RootOf(SemitonesOf(score, part, 12)); note += kRootEvery)
+                sound->Make(note);
     }
 }
 

@@ -116,7 +116,8 @@ public:
         else if (_layer.from == SoundMaker::Pluck) Pluck();
         else if (_layer.from == SoundMaker::Voice) Speak();
         else Hum();
-        for (const auto& [hertz, pass] : {std::pair(&_layer.band, &Filter::Band), std::pair(&_layer.low, &Filter::Low), std::pair(&_layer.high, &Filter::High)})
+        for (const auto& [hertz, pass] : {std::pair(&_layer.band, &Filter::Band),
+                                          std::pair(&_layer.low, &Filter::Low), std::pair(&_layer.high, &Filter::High)})
         {
             if (!hertz->empty()) Pass(*hertz, pass);
         }
@@ -241,7 +242,9 @@ private:
         std::array<Filter, 2> filters; // one after the other: a single one leaves too much hiss
         for (size_t i = 0; i < _count; ++i)
         {
-            if (i % 32 == 0) for (Filter& f : filters) f.Tune(hertz[0] * std::pow(hertz.back() / hertz[0], float(i) / float(_count)), _layer.sharp);
+            if (i % 32 == 0)
+                for (Filter& f : filters)
+                    f.Tune(hertz[0] * std::pow(hertz.back() / hertz[0], float(i) / float(_count)), _layer.sharp);
             for (Filter& f : filters) _out[i] = (f.*pass)(_out[i]);
         }
     }

@@ -8,7 +8,8 @@ namespace
 std::filesystem::path FindContent()
 {
     std::error_code error;
-    for (std::filesystem::path folder : {std::filesystem::read_symlink("/proc/self/exe", error).parent_path(), std::filesystem::current_path(error)})
+    for (std::filesystem::path folder : {std::filesystem::read_symlink("/proc/self/exe", error).parent_path(),
+                                         std::filesystem::current_path(error)})
     {
         for (; !folder.empty(); folder = folder.parent_path())
         {

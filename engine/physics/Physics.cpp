@@ -137,7 +137,8 @@ std::vector<Collider*> Physics::OverlapBox(const glm::vec3& centre, const glm::v
     return found;
 }
 
-bool Physics::AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test, uint32_t layers, Triggers triggers)
+bool Physics::AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test,
+                          uint32_t layers, Triggers triggers)
 {
     bool found = false;
     ForEachInSphere(centre, radius, {layers, triggers}, [&](const Collider& c) { return !(found = test(c)); });

@@ -126,7 +126,8 @@ template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
         const Members members = MembersOf(json, place);
         place.CheckNames(members, "x, y, z");
         value = {};
-        for (int i = 0; i < 3; ++i) if (const Json* found = Find(members, std::string_view("xyz").substr(size_t(i), 1))) Read(*found, value[i], place);
+        for (int i = 0; i < 3; ++i)
+            if (const Json* found = Find(members, std::string_view("xyz").substr(size_t(i), 1))) Read(*found, value[i], place);
     }
     else if constexpr (Record<T>)
     {

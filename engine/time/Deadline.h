@@ -10,7 +10,8 @@ class Deadline
 {
 public:
     Deadline() = default; ///< never
-    explicit Deadline(double seconds) : _end(Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds))) {}
+    explicit Deadline(double seconds)
+        : _end(Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds))) {}
     bool IsOver() const { return _end != Clock::time_point::max() && Clock::now() >= _end; }
 
 private:

@@ -67,7 +67,8 @@ Tween Tween::Start(Tracked* target, const Property* property, const float (&to)[
     return Tween(&run, run.generation);
 }
 
-Tween Tween::Swing(Course course, Object* target, const Property& property, const glm::vec3& strength, float seconds, const SwingSettings& settings)
+Tween Tween::Swing(Course course, Object* target, const Property& property, const glm::vec3& strength, float seconds,
+                   const SwingSettings& settings)
 {
     const TweenRun* during = TweenRunner::Current().FirstOf(target); // what swings already: both come to rest where that began
     while (during && (during->property != &property || during->course == Course::Ease)) during = during->after;

@@ -12,16 +12,19 @@ namespace
 enum class Look : uint8_t { Plain, Second, Painted };
 struct Profile { float radius, y; Look look = Look::Plain; };
 
-constexpr Profile kCylinder[] = {{0, 0.5f}, {0.47f, 0.5f}, {0.5f, 0.47f, Look::Painted}, {0.5f, -0.47f, Look::Painted}, {0.47f, -0.5f}, {0, -0.5f}};
+constexpr Profile kCylinder[] = {{0, 0.5f}, {0.47f, 0.5f}, {0.5f, 0.47f, Look::Painted},
+                                 {0.5f, -0.47f, Look::Painted}, {0.47f, -0.5f}, {0, -0.5f}};
 constexpr Profile kPlainCylinder[] = {{0, 0.5f}, {0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}, {0, -0.5f}};
 constexpr Profile kCone[] = {{0, 0.5f}, {0.05f, 0.48f}, {0.48f, -0.44f}, {0.5f, -0.48f}, {0.46f, -0.5f}, {0, -0.5f}};
 constexpr Profile kCan[] = {{0, 0.47f, Look::Second}, {0.44f, 0.47f, Look::Second}, {0.46f, 0.5f, Look::Second}, {0.5f, 0.46f, Look::Second},
                             {0.5f, 0.44f, Look::Painted}, {0.5f, -0.46f, Look::Painted}, {0.46f, -0.5f, Look::Second}};
 constexpr Profile kCanLid[] = {{0, 0.5f, Look::Second}, {0.5f, 0.5f, Look::Second}};
 constexpr Profile kCanSide[] = {{0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
-constexpr Profile kBottle[] = {{0, 0.5f, Look::Second}, {0.2f, 0.49f, Look::Second}, {0.22f, 0.40f, Look::Second}, {0.18f, 0.39f}, {0.20f, 0.30f}, {0.42f, 0.16f},
+constexpr Profile kBottle[] = {{0, 0.5f, Look::Second}, {0.2f, 0.49f, Look::Second}, {0.22f, 0.40f, Look::Second},
+                               {0.18f, 0.39f}, {0.20f, 0.30f}, {0.42f, 0.16f},
                                {0.5f, 0.06f}, {0.5f, 0.04f, Look::Painted}, {0.5f, -0.40f, Look::Painted}, {0.5f, -0.44f}, {0.42f, -0.5f}};
-constexpr Profile kSimpleBottle[] = {{0, 0.5f, Look::Second}, {0.22f, 0.5f, Look::Second}, {0.2f, 0.38f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
+constexpr Profile kSimpleBottle[] = {{0, 0.5f, Look::Second}, {0.22f, 0.5f, Look::Second}, {0.2f, 0.38f},
+                                     {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
 constexpr Profile kFarBottle[] = {{0, 0.52f, Look::Second}, {0.24f, 0.34f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
 // A stem in its dent, broad shoulders and a narrow foot.
 constexpr Profile kFruit[] = {{0, 0.48f, Look::Second}, {0.035f, 0.47f, Look::Second}, {0.03f, 0.37f, Look::Second},
@@ -108,7 +111,8 @@ UnitSolid MakeRoundBox(int segments)
     std::vector<Ring> rings;
     for (int quarter = 0; quarter < 4; ++quarter)
         for (int i = 0; i <= segments; ++i)
-            columns.push_back({(float(quarter) + float(i) / float(segments)) * glm::half_pi<float>(), kQuarters[quarter][0], kQuarters[quarter][1]});
+            columns.push_back({(float(quarter) + float(i) / float(segments)) * glm::half_pi<float>(),
+                               kQuarters[quarter][0], kQuarters[quarter][1]});
     for (int half = 0; half < 2; ++half)
         for (int i = 0; i <= segments; ++i)
             rings.push_back({(1 - float(half) - float(i) / float(segments)) * glm::half_pi<float>(), half ? -1 : 1});

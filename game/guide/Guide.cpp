@@ -81,7 +81,8 @@ void Guide::LateUpdate()
     const bool isInTheWay = IsAssistantInTheWay(isPricing, isSideFlow && step->subSteps.empty());
     const bool isServing = Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin covers the total
-    _assistant->Follow(_advice && !_advice->term.empty() && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
+    _assistant->Follow(_advice && !_advice->term.empty() && !isInTheWay ? &*_advice : nullptr,
+                       isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
     const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // the customer comes first

@@ -78,7 +78,8 @@ void Spotlight::PlaceCaption(const Rect& hole) const
 {
     constexpr float kGap = 30, kHandGap = 90;
     const glm::vec2 half = PlacedSize() * 0.5f, caption = _caption->PlacedSize() * 0.5f, middle = hole.Centre() - half;
-    const glm::vec2 most = half - caption - glm::vec2(Interface::Current().Margin(), Theme::kScreenMargin), away = hole.Size() * 0.5f + caption + kGap;
+    const glm::vec2 most = half - caption - glm::vec2(Interface::Current().Margin(), Theme::kScreenMargin),
+                    away = hole.Size() * 0.5f + caption + kGap;
     const glm::vec2 right(away.x, hole.Size().y * 0.2f), left(-away.x, right.y);
     const glm::vec2 above(0, away.y + (_isHandAbove ? kHandGap : 0)), below(0, -away.y - (_isHandAbove ? 0 : kHandGap));
     const std::array sides = hole.Size().y > kHigh ? std::array{right, left, above, below} : std::array{above, below, right, left};

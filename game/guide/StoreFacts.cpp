@@ -139,7 +139,8 @@ std::optional<ItemType> GoodsToOrder(ItemType product)
     {
         const OrderItem box = BoxOf(item.itemType);
         if (!Matches(product, item.itemType) || IsOfSeason(item.itemType) || !IsForSale(box)) continue;
-        if (cart->QuantityOf(box) > 0 || !Purse::CanAfford(cart->CalculateTotalCartAmount() + PriceOf(box)) || !RackWithRoomFor(item.itemType)) continue;
+        const bool isAffordable = Purse::CanAfford(cart->CalculateTotalCartAmount() + PriceOf(box));
+        if (cart->QuantityOf(box) > 0 || !isAffordable || !RackWithRoomFor(item.itemType)) continue;
         if (!scarcest || rank(item.itemType) < rank(*scarcest)) scarcest = item.itemType;
     }
     return scarcest;

@@ -36,7 +36,10 @@ void PutSourceAt(Engine::AudioSource& source, const std::optional<glm::vec3>& pl
     if (place) source.Owner()->SetPosition(*place);
 }
 
-SoundCategory CategoryOf(ContinuesSoundType type) { return Engine::NameOf(type).ends_with("BGMusic") ? SoundCategory::Music : SoundCategory::Sfx; }
+SoundCategory CategoryOf(ContinuesSoundType type)
+{
+    return Engine::NameOf(type).ends_with("BGMusic") ? SoundCategory::Music : SoundCategory::Sfx;
+}
 }
 
 void ContinuesSoundDatum::SetVolume(float level)
@@ -173,7 +176,10 @@ void SoundManager::PlayCustomerInteractionAudioTrack(ContinuesSoundType continue
     track.SetMute(!play);
 }
 
-void SoundManager::PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play) { GetContinuesSoundDatum(continuesSoundType).SetMute(!play); }
+void SoundManager::PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play)
+{
+    GetContinuesSoundDatum(continuesSoundType).SetMute(!play);
+}
 
 void SoundManager::SetSfxVolume(float volume)
 {

@@ -54,7 +54,10 @@ public:
     void PlayArcadeBGAudioTrack(ContinuesSoundType continuesSoundType, bool play);
     void PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play, std::optional<glm::vec3> place = {});
     void PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play);
-    ContinuesSoundDatum& GetContinuesSoundDatum(ContinuesSoundType continuesSoundType) { return _continuesSoundsData[size_t(continuesSoundType)]; }
+    ContinuesSoundDatum& GetContinuesSoundDatum(ContinuesSoundType continuesSoundType)
+    {
+        return _continuesSoundsData[size_t(continuesSoundType)];
+    }
 
     bool CanPlay3DSound() const; ///< for sources that play by themselves
     static bool IsBirdsChirpingTime();

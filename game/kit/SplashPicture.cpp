@@ -34,7 +34,8 @@ void DrawAwning(Engine::DrawList& list, const glm::vec2& size)
 }
 }
 
-SplashPicture::SplashPicture() : Widget({.flow = Engine::Flow::Overlay, .width = Engine::kFill, .height = Engine::kFill}, Engine::Surface::Scene) {}
+SplashPicture::SplashPicture()
+    : Widget({.flow = Engine::Flow::Overlay, .width = Engine::kFill, .height = Engine::kFill}, Engine::Surface::Scene) {}
 
 void SplashPicture::Draw(Engine::DrawList& list) const
 {
@@ -42,7 +43,8 @@ void SplashPicture::Draw(Engine::DrawList& list) const
     const glm::vec2& size = PlacedSize();
     DrawGlow(list, {size.x / 2, size.y * 0.55f}, 820, {0xFFFFFF, 0.55f});
     constexpr struct { float x, y, radius, alpha; } kSpots[] = {
-        {0.08f, 0.55f, 120, 0.20f}, {0.17f, 0.30f, 70, 0.16f}, {0.29f, 0.68f, 46, 0.22f}, {0.73f, 0.66f, 64, 0.20f}, {0.86f, 0.36f, 130, 0.16f}, {0.95f, 0.63f, 56, 0.22f}};
+        {0.08f, 0.55f, 120, 0.20f}, {0.17f, 0.30f, 70, 0.16f}, {0.29f, 0.68f, 46, 0.22f},
+        {0.73f, 0.66f, 64, 0.20f}, {0.86f, 0.36f, 130, 0.16f}, {0.95f, 0.63f, 56, 0.22f}};
     for (const auto& spot : kSpots)
     {
         const glm::vec2 centre(spot.x * size.x, spot.y * size.y);

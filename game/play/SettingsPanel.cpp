@@ -175,7 +175,8 @@ std::vector<Node> SettingsPanel::ContactLines()
     std::vector<Node> lines;
     if (const NpsManager& survey = NpsManager::Get(); survey.IsOffered())
         lines.push_back(WayTo("📝", "Survey", {this, &SettingsPanel::SurveyButtonClicked}, survey.RewardLabel()));
-    lines.push_back(WayTo("☁️", "SaveAndLoad", {this, &SettingsPanel::ConnectButton}, CloudFileStorageHandler::Get().IsConnected() ? "" : "SignIn"));
+    lines.push_back(WayTo("☁️", "SaveAndLoad", {this, &SettingsPanel::ConnectButton},
+                          CloudFileStorageHandler::Get().IsConnected() ? "" : "SignIn"));
     lines.push_back(WayTo("🌐", "Language", {this, &SettingsPanel::OpenLanguagePanelClicked}));
     std::vector<Node> pages = Each(kSocialMediaTabs, [this](const SocialMediaTab& page) {
         const std::string name(NameOf(page.type)), reward = fmt::format("<sprite index=\"{}\"> {}", page.isCash ? 1 : 0, page.Reward());

@@ -249,7 +249,8 @@ void CheckAnimations()
             std::vector<std::string_view> asked{state.trigger, state.byNumber, state.byShare, state.speed};
             for (const auto& [parameter, _] : state.when) asked.push_back(parameter);
             for (const std::string_view parameter : asked)
-                Check(parameter.empty() || parameters.contains(parameter), "animation", "{} asks for {}, which nobody tells it", name, parameter);
+                Check(parameter.empty() || parameters.contains(parameter), "animation",
+                      "{} asks for {}, which nobody tells it", name, parameter);
         }
     for (const CustomerSkinData& skin : CustomerSkins())
         Check(skin.animator.empty() || library.FindOverrides(skin.animator), "animation", "the overrides {} are missing", skin.animator);

@@ -35,7 +35,8 @@ void TasksManager::OnTaskBtnClicked() const
     using enum TaskPanelType;
     if (Hands::Get().isArcadeMachineActivated) return;
     const auto calls = [](TaskPanelType type) { return Tab(type).isPanelEnabled && Tab(type).WaitingRewards() > 0; };
-    const bool isForDailyTasks = Tab(DailyTasks).isPanelEnabled && (TasksTutorial::TeachesDailyTasks() || (calls(DailyTasks) && !calls(KeyTasks)));
+    const bool isForDailyTasks = Tab(DailyTasks).isPanelEnabled &&
+                                 (TasksTutorial::TeachesDailyTasks() || (calls(DailyTasks) && !calls(KeyTasks)));
     _tasksPanel->OpenButtonClicked(Tab(KeyTasks).isPanelEnabled && !isForDailyTasks ? KeyTasks : DailyTasks);
 }
 }

@@ -36,7 +36,8 @@ void InGameAdPlacements::OnAwake()
     Engine::AdBoards& network = Engine::Services::Boards();
     _impressions = network.onImpression.Add([](const std::string& placement, const Engine::AdRevenue& revenue) {
         AdRevenueReport::TellOfBoard(placement, revenue.amount, revenue.currency); });
-    for (size_t i = 0; i < Places::kAdBoards.size(); ++i) network.Serve(AddBoard(*Owner(), Places::kAdBoards[i]), fmt::format("street-{}", i + 1));
+    for (size_t i = 0; i < Places::kAdBoards.size(); ++i)
+        network.Serve(AddBoard(*Owner(), Places::kAdBoards[i]), fmt::format("street-{}", i + 1));
 }
 
 void InGameAdPlacements::SetShown(bool shown) { Engine::Services::Boards().SetShown(shown); }

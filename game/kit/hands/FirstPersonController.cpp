@@ -121,7 +121,8 @@ void FirstPersonController::GroundedCheck()
 {
     const glm::vec3 probe = Owner()->Position() - glm::vec3(0, GroundedOffset, 0);
     // Whatever reaches up beside the probe isn't ground, or players could climb a rack by jumping repeatedly.
-    Grounded = Engine::Physics::AnyInSphere(probe, GroundedRadius, [&](const Engine::Collider& c) { return c.ClosestPoint(probe).y < probe.y; }, GroundLayers);
+    const auto isBelow = [&](const Engine::Collider& c) { return c.ClosestPoint(probe).y < probe.y; };
+    Grounded = Engine::Physics::AnyInSphere(probe, GroundedRadius, isBelow, GroundLayers);
 }
 
 void FirstPersonController::Move()

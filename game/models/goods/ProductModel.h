@@ -9,7 +9,8 @@ ENGINE_ENUM(ProductForm,
             Box, Carton, Can, Bottle, Bag, Tub, Canister, BottleCrate, Perfume, Aquarium, PopcornMachine, // bear their name
             Fruit, Ball, Peach, Pumpkin, Punnet, Peppers, FruitBasket, TropicalBasket, Tulips, Roses, Sunflowers, Cactus, Orchid, Bonsai,
             Palm,
-            Loaf, Cake, BirthdayCake, WeddingCake, CheeseWheel, CheeseWedge, SaladBowl, SeafoodPlatter, SandwichPlatter, Paella, Roast, Ham, Steak,
+            Loaf, Cake, BirthdayCake, WeddingCake, CheeseWheel, CheeseWedge,
+            SaladBowl, SeafoodPlatter, SandwichPlatter, Paella, Roast, Ham, Steak,
             Salmon, Sushi, Fondue, FryingPan, RiceCooker, CatTree);
 
 struct ProductLook

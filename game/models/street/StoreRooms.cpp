@@ -189,7 +189,8 @@ Engine::Tree HangingLamps(const Area& room, const std::vector<glm::vec2>& places
     return thing;
 }
 
-constexpr float kStorageDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kStorageDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
+constexpr float kStorageDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2,
+                kStorageDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
 constexpr float kDoorDepth = kStorageDoorway.back - kStorageDoorway.front;
 
 Engine::Tree BuildStorageDoorFrame()
@@ -219,7 +220,8 @@ Engine::Tree BuildLockedDoor()
                         .size = {kBoard - 0.01f, kDoorHeight - 0.1f, 0.08f},
                         .rounding = 0.015f, .colour = i % 2 ? 0x5C9CCB : 0x6BA9D6});
     // Behind the gaps, so that the sky doesn't show through.
-    leaf.push_back({.position = {kStorageDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f}, .size = {kStorageDoorWidth, kDoorHeight, 0.02f},
+    leaf.push_back({.position = {kStorageDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f},
+                    .size = {kStorageDoorWidth, kDoorHeight, 0.02f},
                     .rounding = 0, .colour = 0x3F7298});
     for (const float y : {0.5f, 1.95f})
         leaf.push_back({.position = {kStorageDoorMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kStorageDoorWidth - 0.2f, 0.14f, 0.05f},

@@ -347,7 +347,8 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
         return true;
     }
     const bool isBox = kind == InteractionType::Box;
-    if (isBox || kind == InteractionType::BasketBall) SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light); // tools have their own
+    const bool sounds = isBox || kind == InteractionType::BasketBall; // tools have their own
+    if (sounds) SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
     if (isBox) TellTutorialOfTaking();
     return true;
 }

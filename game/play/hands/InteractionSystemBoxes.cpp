@@ -87,7 +87,8 @@ TrashBin* UsableBin(Interactable* inView)
 
 void DumpBox(Box& box, TrashBin& bin)
 {
-    if (const auto* units = dynamic_cast<UnitBox*>(&box); units && units->ItemsAvailable()) Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
+    if (const auto* units = dynamic_cast<UnitBox*>(&box); units && units->ItemsAvailable())
+        Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
     BoxDataManager::Get().RemoveBox(&box);
     bin.DumpItem(box.Owner());
     AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox);

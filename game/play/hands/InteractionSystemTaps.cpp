@@ -138,7 +138,8 @@ void InteractionSystem::CashCounterClicked(Interactable* pressed, bool checkUI)
     if (!MayPress(pressed, checkUI)) return;
     auto& counter = static_cast<CashCounterBase&>(*pressed);
     if (std::exchange(counter.isMachineBuilding, false)) return;
-    if (counter.Verb() == ActionVerb::None && counter.cashCounterType != CashCounterType::Self) return Refuse(LocalizationType::CashierServesHere);
+    if (counter.Verb() == ActionVerb::None && counter.cashCounterType != CashCounterType::Self)
+        return Refuse(LocalizationType::CashierServesHere);
     HideActionHand();
     counter.Activate();
     ResumeCheckoutTutorial(counter);

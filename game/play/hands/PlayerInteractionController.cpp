@@ -202,7 +202,8 @@ PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(
     const bool isForItself = hub.IsBoxInHold() || hub.IsLitterInHold(); // otherwise the target says from where it can be used
     if (!hub.HasDeedFor(target) || (!isForItself && !target.CanBeAimedAt(distance))) return Highlight::Refused;
     if (hub.IsMopInHold()) return Highlight::HintOnly;
-    return hub.IsBoxInHold() || (hub.IsLitterInHold() && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
+    const bool isForBin = hub.IsLitterInHold() && target.interactionType == InteractionType::TrashBin;
+    return hub.IsBoxInHold() || isForBin ? Highlight::ForHeld : Highlight::Plain;
 }
 
 void PlayerInteractionController::ShowTarget(Interactable& target, Highlight highlight)

@@ -75,7 +75,8 @@ Node RollingOffersPanel::Layout()
         Row{.width = kFill, .gap = 24}(
             Row{.look = Surface::Well, .width = 2 * kFill, .height = 110, .gap = 18, .padX = 28}(
                 Label{.term = "", .role = TextRole::Heading, .as = &_count},
-                Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .as = &_done}, Icon{.icon = "🎁", .size = 70, .as = &_last},
+                Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .as = &_done},
+                Icon{.icon = "🎁", .size = 70, .as = &_last},
                 Space{8}, Icon{.icon = "⏳", .size = 44}, Label{.term = "", .role = TextRole::Chip, .as = &_remainingTime}),
             PushButton{.term = "Later", .press = {this, &RollingOffersPanel::CloseRollingOffersPanel}, .look = Surface::Plain,
                        .role = TextRole::Heading, .width = kFill, .height = 116, .leaves = true, .as = &_leave}));
