@@ -15,6 +15,7 @@
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/UIVirtualActionButton.h"
 #include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/tools/TrashBag.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/fixtures/DecorAsset.h"
@@ -121,7 +122,8 @@ bool InteractionSystem::IsPossible(Deed deed, const Interactable& inView) const
     case Deed::BinFromTrolley: return static_cast<const Trolley&>(*interactionPicked).HasBoxes();
     case Deed::LoadHeldBox: return dynamic_cast<const UnitBox*>(box);
     case Deed::Park: return dynamic_cast<const TrolleyStand*>(&inView);
-    case Deed::Nothing: case Deed::Tap: case Deed::TakeLitter: case Deed::HoldToMove: case Deed::HoldToMop: case Deed::LoadBoxInView:
+    case Deed::TakeLitter: return static_cast<const TrashBag&>(*interactionPicked).CanPickTrash();
+    case Deed::Nothing: case Deed::Tap: case Deed::HoldToMove: case Deed::HoldToMop: case Deed::LoadBoxInView:
     case Deed::SetDown: case Deed::Build: case Deed::ChargeThrow: return true;
     }
     return true;
@@ -140,8 +142,10 @@ LocalizationType InteractionSystem::WhyNot(const Interactable& thing) const
     switch (interactionPicked->interactionType)
     {
     case InteractionType::Box: return LocalizationType::PutBoxDownFirst;
-    case InteractionType::Litter:
-    case InteractionType::LitterBag: return LocalizationType::EmptyLitterFirst;
+    case InteractionType::LitterBag:
+        if (thing.interactionType == InteractionType::Litter) return static_cast<const TrashBag&>(*interactionPicked).WhyFull();
+        [[fallthrough]];
+    case InteractionType::Litter: return LocalizationType::EmptyLitterFirst;
     case InteractionType::Mop: return LocalizationType::PutMopAwayFirst;
     case InteractionType::Trolley: return LocalizationType::LeaveTrolleyFirst;
     default: return LocalizationType::None;

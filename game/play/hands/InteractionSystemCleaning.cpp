@@ -82,8 +82,7 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
         TakeIntoHand(*tool);
     }
     // Even a new tool may be full: its contents survive a restart.
-    if (tool && !Collect(*litter, *tool))
-        Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
+    if (tool && !Collect(*litter, *tool)) Refuse(tool->WhyFull());
 }
 
 void InteractionSystem::VacuumHoverInteraction()

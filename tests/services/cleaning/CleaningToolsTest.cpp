@@ -69,6 +69,7 @@ TEST_F(CleaningToolsTest, HandBagClawAndVacuumHold3And5And10And20PiecesForWhichT
         EXPECT_EQ(picked, capacity);
         EXPECT_EQ(Prefs::UserXp() - xp, capacity);
         EXPECT_EQ(ToastText(), capacity == 3 ? "LitterPickLimit"_text : "TrashBagFull"_text);
+        EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
         EXPECT_EQ(Litters().RemoveAllLitters(), 1);
 
         EXPECT_FLOAT_EQ(Recycle(), float(capacity));

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/services/LitterToolModel.h"
@@ -135,6 +136,11 @@ Engine::Routine TrashBag::TurnIntoBag()
 // Picking
 
 bool TrashBag::CanPickTrash() const { return !_isTrashFilled && CleaningToolManager::Get().IsSpaceInLitterBag(); }
+
+LocalizationType TrashBag::WhyFull() const
+{
+    return LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit;
+}
 
 void TrashBag::PickTrash()
 {

@@ -17,6 +17,7 @@ public:
     bool IsVacuum() const;   ///< it takes litter without a press
 
     bool CanPickTrash() const;           ///< it has room for a piece
+    LocalizationType WhyFull() const;    ///< names what is full: the hand or the bag
     void PickTrash();                    ///< counts one, which shows once it has arrived
     void Receive(Engine::Object& piece); ///< fetches the one that was counted, and destroys it
 
