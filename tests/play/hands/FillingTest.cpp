@@ -3,6 +3,7 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ItemType.h"
+#include "game/kit/Toasts.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/FilmBox.h"
