@@ -203,7 +203,38 @@ TEST_F(TrolleyTest, WhateverItHasRoomForIsOutlinedAsRight)
         const auto* outline = decoration->Get<Engine::Outline>();
         ASSERT_TRUE(outline->IsEnabled());
         EXPECT_EQ(outline->colour, fits ? Hub().righInteractionColor : Hub().wrongInteractionColor);
+        EXPECT_EQ(Hub().CurrentVerb(), fits ? ActionVerb::Load : ActionVerb::None);
     }
+}
+
+TEST_F(TrolleyTest, AFullOneDoesntOfferToTakeTheBoxInTheHandsButSaysThatItIsFull)
+{
+    ProductBox* box = BoxAt(kFirst, kBeforeStand + glm::vec3(0, 0, -2));
+    StandAt(kBeforeStand + glm::vec3(0, 0, -3.5f), 0);
+    Press(box->Collider()->WorldBounds().Centre());
+    ASSERT_TRUE(Hub().IsBoxInHold());
+    StandAt(kBeforeStand, 0);
+    const glm::vec3 handle = Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0);
+    world.LookAt(handle);
+    world.Advance(0.1);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Load);
+    Cart().maxHeight = 0.1f;
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+    Press(handle);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("NotEnoughSpaceTrolley"_text));
+    EXPECT_TRUE(Hub().IsBoxInHold());
+}
+
+TEST_F(TrolleyTest, WrapsOnTopOfItArentOfferedToTheBinWhichRefusesThem)
+{
+    const Engine::Ref<Box> wraps = Boxes().CreateBox({.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3});
+    ASSERT_TRUE(Cart().AddBoxes(*wraps, 0));
+    Push();
+    StandAt(Places::kBin + glm::vec3(0, 0, 2.8f), 180);
+    Press(Places::kBin + glm::vec3(0, 0.6f, 0));
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("FilmsLeftInBox"_text));
+    EXPECT_EQ(Cart().BoxCount(), 1);
 }
 
 TEST_F(TrolleyTest, ABoxIsLoadedFromTheHandlesSideToo)

@@ -41,6 +41,12 @@ void MarkMachineAsBuilding(Interactable* fixture)
     if (auto* machine = dynamic_cast<ArcadeMachineAsset*>(fixture)) machine->isMachineBuilding = true;
 }
 
+ActionVerb LoadVerb(const Interactable& trolley, const Interactable& box)
+{
+    const bool hasRoom = static_cast<const Trolley&>(trolley).HasRoomFor(static_cast<const Box&>(box));
+    return hasRoom ? ActionVerb::Load : ActionVerb::None;
+}
+
 void TellTutorialOfTaking()
 {
     AlertSystem& tutorial = AlertSystem::Get();
@@ -165,10 +171,14 @@ ActionVerb InteractionSystem::CurrentVerb() const
     case Deed::Serve: return ActionVerb::Serve;
     case Deed::Fill:
     case Deed::HandOver: return PlaceVerb();
-    case Deed::Bin:
-    case Deed::BinFromTrolley: return ActionVerb::ThrowAway;
-    case Deed::LoadHeldBox:
-    case Deed::LoadBoxInView: return ActionVerb::Load;
+    case Deed::Bin: return ActionVerb::ThrowAway;
+    case Deed::BinFromTrolley:
+    {
+        const Box& top = *static_cast<const Trolley&>(*interactionPicked).TopBox();
+        return top.ReasonToKeep() == LocalizationType::None ? ActionVerb::ThrowAway : ActionVerb::None;
+    }
+    case Deed::LoadHeldBox: return LoadVerb(*interactionInView, *interactionPicked);
+    case Deed::LoadBoxInView: return LoadVerb(*interactionPicked, *interactionInView);
     case Deed::Park: return ActionVerb::Park;
     case Deed::SetDown: return isBoxCollidingWall ? ActionVerb::None : ActionVerb::Place;
     case Deed::Build: return isRackColliding ? ActionVerb::None : ActionVerb::Place;

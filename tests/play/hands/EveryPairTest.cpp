@@ -66,8 +66,8 @@ struct OwnThings
 };
 
 /// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
-/// '!': it lights up, and nothing happens.
-/// '*': any but '!': the trolley may not get near enough, and a held box may be aimed at the shelf behind another.
+/// '!': it lights up, and nothing happens. 'R': it says why not, after its hint has offered it.
+/// '*': any but '!' and 'R': the trolley may not get near enough, and a held box may be aimed at the shelf behind another.
 struct EveryPairTest : OwnThings, CourierTest
 {
     struct Hand { const char* name; std::function<void()> take; };
@@ -206,13 +206,14 @@ struct EveryPairTest : OwnThings, CourierTest
         const Interactable* inView = Hub().interactionInView.Get();
         const bool isLit = (inView && inView->canHighlight) || Hub().CurrentVerb() != ActionVerb::None;
         const std::string before = State();
+        const ActionVerb verb = Hub().CurrentVerb();
         Engine::Input::Current().Press(Key::E);
         world.Advance(seconds);
         const std::string during = State();
         Engine::Input::Current().Release(Key::E);
         world.Advance(0.5);
         if (during != before || State() != before) return 'd';
-        if (IsToastUp()) return 'r';
+        if (IsToastUp()) return verb != ActionVerb::None ? 'R' : 'r';
         return isLit ? '!' : '.';
     }
 
@@ -309,7 +310,7 @@ void EveryPairTest::ExpectAnswers(const std::vector<Thing>& things)
             {
                 StandNear(*aimedAt->Owner());
                 const char answer = AnswerToPress(&hand == &hands.front() ? 1.5 : 0.1);
-                answers += thing.answers[answers.size()] == '*' && answer != '!' ? '*' : answer;
+                answers += thing.answers[answers.size()] == '*' && answer != '!' && answer != 'R' ? '*' : answer;
             }
             TidyUp();
             if (thing.isTemporary && aimedAt) aimedAt->Owner()->DestroyImmediate();
