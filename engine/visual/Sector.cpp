@@ -9,6 +9,7 @@ namespace
 {
 constexpr float kOccluderSide = 0.4f; // metres of the second-largest side of a box that hides things
 constexpr float kPanelSide = 0.9f;    // of one that separates blocks
+constexpr float kShadingSide = 0.28f; // of what keeps light from the things that it touches: boxes, but hardly any goods
 constexpr size_t kPanels = 8, kBlocks = 31; // and the mixed one
 constexpr size_t kSmallChange = 200;  // solids: a stocked rack
 constexpr float kGap = 0.015f;        // metres between things that cover each other's sides
@@ -245,19 +246,28 @@ void Sector::BuildCasters(Mesh& mesh, const LightVolume& light, float density) c
 Sector::Amendment Sector::Amend(Mesh& mesh, const LightVolume& light, float density)
 {
     Amendment amendment;
-    for (const Gone& gone : _gone) amendment.old.push_back(gone.number);
+    std::vector<const PlacedSolid*> shades; // that are gone, and not just back in another colour
+    for (const Gone& gone : _gone)
+    {
+        amendment.old.push_back(gone.number);
+        const auto isBackAs = [&](const Part& part) {
+            return part.age == Part::Age::New && part.placed.low == gone.placed.low && part.placed.high == gone.placed.high; };
+        if (SecondLargest(gone.placed.half) * 2 > kShadingSide && std::ranges::none_of(_parts, isBackAs)) shades.push_back(&gone.placed);
+    }
     for (Part& part : _parts)
     {
         const bool isNew = part.age == Part::Age::New;
         const SideMask before = part.CoveredAt(density);
         const auto wasBeside = [&](const Gone& gone) { return AreNeighbours(part.placed, gone.placed); };
-        if (!isNew && !(before && std::ranges::any_of(_gone, wasBeside))) continue;
+        const auto wasShaded = [&](const PlacedSolid* by) { return AreNeighbours(part.placed, *by); };
+        const bool isBrighter = !isNew && std::ranges::any_of(shades, wasShaded);
+        if (!isNew && !isBrighter && !(before && std::ranges::any_of(_gone, wasBeside))) continue;
         part.covered = part.nearlyCovered = 0;
         for (const Part& other : _parts)
             if (&other != &part && part.isOpaque && other.isOpaque && AreNeighbours(part.placed, other.placed)) Cover(part, other);
-        const bool isLaidBare = before & ~part.CoveredAt(density);
-        if (isLaidBare) amendment.old.push_back(part.number);
-        if (isLaidBare || isNew) amendment.added.push_back(AddPart(part, mesh, light, density));
+        const bool isOutdated = isBrighter || (before & ~part.CoveredAt(density));
+        if (isOutdated) amendment.old.push_back(part.number);
+        if (isOutdated || isNew) amendment.added.push_back(AddPart(part, mesh, light, density));
     }
     return amendment;
 }

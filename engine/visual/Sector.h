@@ -54,7 +54,7 @@ public:
         std::vector<uint32_t> old; ///< parts whose earlier triangles have to go
         std::vector<Span> added;
     };
-    /// Right after a small change: adds the solids that came, and those whose sides were laid bare by what went.
+    /// Right after a small change: adds the solids that came, and those that what went had covered or shaded.
     Amendment Amend(Mesh& mesh, const LightVolume& light, float density);
 
 private:

@@ -318,6 +318,29 @@ TEST_F(StageTest, ALargeThingDarkensItsNeighboursWhileItStandsThere)
     EXPECT_EQ(light(), before);
 }
 
+TEST_F(StageTest, ABoxIsLitAnewWhenTheOneThatStoodOnItIsTakenAway)
+{
+    camera->Owner()->SetPosition({0, 1.6f, -2});
+    for (int i = 0; i < 40; ++i) AddBox({0.1f + 0.2f * float(i % 10), 1.3f + 0.2f * float(i / 10), 1}, glm::vec3(0.1f), 0x0000FF);
+    const auto light = [&] { // on top of the green box
+        int sum = 0;
+        for (const Vertex& v : Triangles(Draw(1), 0x00FF00)) if (v.normal[1] > 100) sum += v.open;
+        return sum; };
+    Object* lower = AddBox({0, 0.5f, 0}, {0.5f, 0.3f, 0.4f}, 0x00FF00);
+    const int alone = light();
+    lower->SetActive(false);
+    Draw(1);
+    Object* upper = AddBox({0, 0.82f, 0}, {0.5f, 0.3f, 0.4f}); // just above its lid
+    lower->SetActive(true);
+    EXPECT_LT(light(), alone * 0.8);
+    device.corners = 0;
+    upper->Get<Model>()->SetColour(0, 0xFF00FF);
+    Draw();
+    EXPECT_LT(device.corners, 100u); // of one box: another colour changes no light
+    upper->SetActive(false);
+    EXPECT_EQ(light(), alone);
+}
+
 TEST_F(StageTest, HeldThingsStayApartHoweverStillTheyAre)
 {
     Object* box = AddBox({0, 1, 0});
