@@ -4,6 +4,8 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/types/Places.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/street/Solids.h"
 #include "game/rewards/presents/LocationedRewardPropBase.h"
@@ -39,11 +41,19 @@ bool IsPointWithinSafeArea(const glm::vec3& point)
            Engine::World::Current().Find<ShopLaptop>()->IsPointWithinSafeArea(point);
 }
 
+/// Resting staff and a VIP would stand in the present.
+bool IsWherePeopleWait(const glm::vec3& point)
+{
+    const auto isHere = [&](const glm::vec3& spot) { return glm::distance(spot, point) < kRoomAround; };
+    return isHere(Places::kVipWaitingPoint) || std::ranges::any_of(kStaffKinds, isHere, &StaffKind::idlePlace);
+}
+
 /// The graph knows nothing of people and loose boxes.
 bool IsFreeFloor(const glm::vec3& point)
 {
     return IsPointInGraph(point) && IsPointRadiusInGraph(point) && FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop &&
-           !IsPointWithinSafeArea(point) && !Engine::Physics::CheckSphere(point + kMiddleOfPresent, kMiddleOfPresent.y - 0.05f);
+           !IsPointWithinSafeArea(point) && !IsWherePeopleWait(point) &&
+           !Engine::Physics::CheckSphere(point + kMiddleOfPresent, kMiddleOfPresent.y - 0.05f);
 }
 
 bool IsInSight(const glm::vec3& point)

@@ -172,6 +172,26 @@ TEST_F(PresentsTest, TheyLieInViewOnFloorThatOneCanWalkToAndNeverAtATill)
     EXPECT_GT(found, 5);
 }
 
+TEST_F(PresentsTest, NoneLiesWhereRestingStaffOrAVipStand)
+{
+    Prefs::SetUserLevel(1);
+    for (const glm::vec3& spot : {glm::vec3(5.6f, 0, 8.5f), {-1.7f, 0, 9.7f}})
+    {
+        world.Player()->SetPosition(spot + glm::vec3(0, 0, 3));
+        world.Advance(0.1);
+        world.LookAt(spot);
+        int found = 0;
+        for (int i = 0; i < 200; ++i)
+        {
+            const std::optional<glm::vec3> point = RVLocationData::GetSpawnPosition();
+            if (!point) continue;
+            ++found;
+            EXPECT_GT(glm::distance(*point, spot), 0.9f);
+        }
+        EXPECT_GT(found, 20) << spot.x;
+    }
+}
+
 TEST_F(PresentsTest, OneWaitsWhileItsPanelIsOpenAndPaysOnceForAWatchedAdvertisement)
 {
     Rules().rewardMultiplierCash = 1.5f;
