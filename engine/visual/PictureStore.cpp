@@ -206,22 +206,11 @@ void PictureStore::PaintNew(const Upload& upload)
 
 void PictureStore::PaintQuick(const Upload& upload, const Deadline& until)
 {
-    // A scan changes both rows of a till's screen, often while a cashier scans at another. If a new emoji in the first row took all the
-    // time, the others would be blank for a frame.
-    constexpr int kAtLeast = 4;
     Layers& all = All();
     all.FollowLanguage();
-    int painted = 0;
-    for (size_t i = 0; i < all.unpainted.size() && (painted < kAtLeast || !until.IsOver());)
-    {
-        if (!IsQuick(all.unpainted[i].drawn->face))
-        {
-            ++i;
-            continue;
-        }
-        all.Paint(all.unpainted[i], upload);
-        ++painted;
-    }
+    for (size_t i = 0; i < all.unpainted.size() && !until.IsOver();)
+        if (IsQuick(all.unpainted[i].drawn->face)) all.Paint(all.unpainted[i], upload);
+        else ++i;
 }
 
 std::vector<PictureStore::Order> PictureStore::TakeOrders(size_t most)

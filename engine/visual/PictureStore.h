@@ -36,8 +36,7 @@ public:
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
     /// Paints what is new, or in another language now.
     static void PaintNew(const Upload& upload);
-    /// The same for quick ones, at least four and then as long as there is time: some change before one's eyes, like the rows on a till's
-    /// screen.
+    /// The same for quick ones, as long as there is time: some change before one's eyes, like the rows on a till's screen.
     static void PaintQuick(const Upload& upload, const Deadline& until);
 
     /// A new picture that another thread paints.

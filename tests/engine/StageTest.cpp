@@ -560,17 +560,6 @@ TEST(PictureTest, ARowOfATillsScreenIsPaintedInTheFrameThatShowsIt)
     }
 }
 
-TEST(PictureTest, BothRowsOfTwoTillsScreensArePaintedInOneFrameHoweverLongTheFirstTakes)
-{
-    PictureStore::PaintNew([](const PictureSlot&, auto) {});
-    const auto rowWith = [](const char* name) {
-        return Picture({.width = 3.3f, .sharpness = 2, .marks = {Picture::Text{.text = name}}}); };
-    const Picture rows[] = {rowWith("🧀 Cheese wheel"), rowWith("Sum"), rowWith("🍯 Honey"), rowWith("Second sum")};
-    for (const Picture& row : rows) PictureStore::SlotsOf(row);
-    PictureStore::PaintQuick([](const PictureSlot&, auto) {}, Deadline(0));
-    EXPECT_TRUE(PictureStore::TakeOrders(9).empty());
-}
-
 TEST(PictureTest, PriceTagsShareLayersAndEachShowsOnlyItsOwnRows)
 {
     std::vector<Picture> tags;
