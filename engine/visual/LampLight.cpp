@@ -72,7 +72,7 @@ const LampLight::Map& LampLight::All()
     if (std::exchange(arrangement, s_arrangement) != s_arrangement)
     {
         Draw(map);
-        noon.assign(map.cells.size(), 0);
+        noon.resize(map.cells.size());
         std::ranges::transform(map.cells, noon.begin(), &Map::Cell::sun);
     }
     std::ranges::transform(map.cells, noon, map.cells.begin(), [](Map::Cell cell, uint8_t sun) {

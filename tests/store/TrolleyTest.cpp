@@ -63,6 +63,14 @@ protected:
         world.Strike(Key::E, 0.05);
         world.Advance(wait);
     }
+    void FetchBoxOf(ItemType type) // and come back to the stand with it
+    {
+        ProductBox* box = BoxAt(type, kBeforeStand + glm::vec3(0, 0, -2));
+        StandAt(kBeforeStand + glm::vec3(0, 0, -3.5f), 0);
+        Press(box->Collider()->WorldBounds().Centre());
+        ASSERT_TRUE(Hub().IsBoxInHold());
+        StandAt(kBeforeStand, 0);
+    }
     void Push(double wait = 0.7) { Press(Cart().Owner()->ToWorld({0, 0.9f, -0.57f}), wait); }
     void Park() { Press(Stand().Owner()->ToWorld({0, 1.6f, 0.74f})); }
     void LetGo(double wait = 0.7)
@@ -209,11 +217,7 @@ TEST_F(TrolleyTest, WhateverItHasRoomForIsOutlinedAsRight)
 
 TEST_F(TrolleyTest, AFullOneDoesntOfferToTakeTheBoxInTheHandsButSaysThatItIsFull)
 {
-    ProductBox* box = BoxAt(kFirst, kBeforeStand + glm::vec3(0, 0, -2));
-    StandAt(kBeforeStand + glm::vec3(0, 0, -3.5f), 0);
-    Press(box->Collider()->WorldBounds().Centre());
-    ASSERT_TRUE(Hub().IsBoxInHold());
-    StandAt(kBeforeStand, 0);
+    FetchBoxOf(kFirst);
     const glm::vec3 handle = Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0);
     world.LookAt(handle);
     world.Advance(0.1);
@@ -239,11 +243,7 @@ TEST_F(TrolleyTest, WrapsOnTopOfItArentOfferedToTheBinWhichRefusesThem)
 
 TEST_F(TrolleyTest, ABoxIsLoadedFromTheHandlesSideToo)
 {
-    ProductBox* box = BoxAt(kFirst, kBeforeStand + glm::vec3(0, 0, -2));
-    StandAt(kBeforeStand + glm::vec3(0, 0, -3.5f), 0);
-    Press(box->Collider()->WorldBounds().Centre());
-    ASSERT_TRUE(Hub().IsBoxInHold());
-    StandAt(kBeforeStand, 0);
+    FetchBoxOf(kFirst);
     Press(Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0));
     EXPECT_THAT(Load(), ElementsAre(kFirst));
 }

@@ -165,8 +165,8 @@ void PlayerInteractionController::LookBeyondReach(const Engine::Ray& ray, const 
     const Sight sight = near.collider ? near : SightAlong(ray, rayDistance + kJustOutOfReach);
     const bool isUsable = sight.target && HighlightOf(*sight.target, 0) != Highlight::Refused;
     ShowOutOfReach(isUsable ? sight.target : nullptr);
-    InteractionSystem& hands = InteractionSystem::Get();
-    hands.asksToComeCloser = isUsable && (hands.HasJustPressedInVain() || (_guidePin && _guidePin->IsAt(*sight.collider)));
+    InteractionSystem& hub = InteractionSystem::Get();
+    hub.asksToComeCloser = isUsable && (hub.HasJustPressedInVain() || (_guidePin && _guidePin->IsAt(*sight.collider)));
 }
 
 void PlayerInteractionController::ShowOutOfReach(Interactable* thing)
