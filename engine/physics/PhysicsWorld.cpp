@@ -235,11 +235,13 @@ void PhysicsWorld::WakeAround(const btRigidBody& bullet)
 void PhysicsWorld::Step()
 {
     Scene();
+    // A slow frame's steps come all at once, after the whole way.
+    const float onTheWay = std::max(Time::kFixedDelta, float(Time::Now() - std::exchange(_steppedAt, Time::Now())));
     for (Body* body : _carried)
     {
         btRigidBody& bullet = *body->bullet;
         btVector3 velocity, spin;
-        btTransformUtil::calculateVelocity(body->now, bullet.getWorldTransform(), Time::kFixedDelta, velocity, spin);
+        btTransformUtil::calculateVelocity(body->now, bullet.getWorldTransform(), onTheWay, velocity, spin);
         if (velocity.length2() > kFastestCarried * kFastestCarried) velocity = spin = btVector3(0, 0, 0);
         bullet.setLinearVelocity(velocity);
         bullet.setAngularVelocity(spin);

@@ -52,5 +52,6 @@ private:
     std::vector<Ref<Collider>> _changedColliders;
     std::vector<Ref<RigidBody>> _changedRigids;
     std::vector<Body*> _carried; // by their objects since the last step
+    double _steppedAt = 0;
 };
 }

@@ -304,6 +304,27 @@ TEST_F(PlayerTest, ABoxInTheWayIsShovedAndAHeldOneIsNot)
     EXPECT_NEAR(At().y, 0, 0.001f);
 }
 
+TEST_F(PlayerTest, ABoxIsNeverShovedFasterThanThePlayerWalksHoweverSlowTheFrames)
+{
+    Still({0.2f, 1, 2.2f}, {0.4f, 2, 0.4f}); // a post, at which the box gets jammed
+    Object* box = Still({0, 0.15f, 1}, {0.4f, 0.3f, 0.3f});
+    auto* body = box->Add<RigidBody>(1.0f);
+    for (const double frame : {kFrame, 0.05})
+        for (const float x : {-0.3f, -0.2f, -0.1f, 0.0f, 0.1f})
+        {
+            box->SetPose({0, 0.15f, 1}, {1, 0, 0, 0});
+            player->SetPosition({x, 0, 0});
+            inputs->MoveInput({0, 1});
+            float fastest = 0;
+            for (double t = 0; t < 1; t += frame)
+            {
+                app.Frame(frame);
+                fastest = std::max(fastest, glm::length(body->Velocity()));
+            }
+            EXPECT_LT(fastest, 4) << frame << ' ' << x;
+        }
+}
+
 TEST_F(PlayerWorld, ItWalksFromTheStreetThroughTheDoorToTheTill)
 {
     World::Current().Attach(BuildStoreScene());
