@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/till/CheckoutPanel.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
@@ -88,7 +89,8 @@ void Guide::LateUpdate()
     const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // the customer comes first
     WidgetOf(_hand.Get())->SetAlpha(isHandAway ? 0 : 1);
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
-    _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, isHandAway ? Rect{} : _hand->Area()});
+    _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, _checkout ? _checkout->PromptArea() : Rect{},
+                                     isHandAway ? Rect{} : _hand->Area()});
     TeachFingers();
     const bool hadStep = std::exchange(_hasStep, step != nullptr);
     if (hadStep && !step) _pin->StopGlance();

@@ -7,6 +7,7 @@
 namespace Marrowby
 {
 class Assistant;
+class CheckoutPanel;
 class GuideHand;
 class GuidePin;
 class IntroStory;
@@ -47,6 +48,7 @@ private:
     SceneRef<PriceChangePanel> _pricePanel;
     SceneRef<ProductUpgradePanel> _upgradePanel;
     SceneRef<ToastPanel> _toast;
+    SceneRef<CheckoutPanel> _checkout;
     SceneRef<UIVirtualLookTouchZone> _lookArea;
     SceneRef<UIVirtualTouchZone> _moveArea;
 };

@@ -2,6 +2,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/till/CheckoutPanel.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Advice.h"
 #include "game/guide/Assistant.h"
@@ -73,6 +74,17 @@ TEST_F(AssistantTest, HeStepsAsideForWhatLiesBehindHisFaceAsForWhatHisWordsWould
         speaker->TakePlace({});
         world.Frame();
     }
+}
+
+TEST_F(AssistantTest, HisWordsMakeWayForAWarningAtTheTill)
+{
+    world.Touch(world.At() + glm::vec3(0, 1.6f, 3)); // fingers get larger words
+    HUDButtonHolder::Instance()->MoveHorizontalHolderInsideCanvas(false);
+    world.Advance(1);
+    auto* checkout = Engine::World::Current().Find<CheckoutPanel>(true);
+    checkout->ShowPrompt("You gave $4.00 extra change!");
+    world.Advance(1);
+    EXPECT_FALSE(Engine::World::Current().Find<Assistant>()->Covers(checkout->PromptArea()));
 }
 
 TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn)

@@ -22,6 +22,7 @@ public:
     /// Opens the part for that payment method. Without `tipAllowed` the sale can't become a perfect one.
     void ShowUI(PaymentMethods paymentMethod, bool tipAllowed, float amount, float cashFromCustomer);
     void ShowPrompt(const std::string& message);
+    Engine::Rect PromptArea() const; ///< empty while none is shown
 
     void CashPanelTapped(CurrencyPanelButtonType type);
     void PosKeyPressed(PosKeyType key);

@@ -219,6 +219,8 @@ void CheckoutPanel::ShowPrompt(const std::string& message)
     Delay("prompt", kPromptStays, [this] { HidePrompt(); });
 }
 
+Rect CheckoutPanel::PromptArea() const { return _prompt->IsActiveInHierarchy() ? _prompt->Area() : Rect{}; }
+
 void CheckoutPanel::HidePrompt()
 {
     CancelDelayed("prompt");
