@@ -20,10 +20,15 @@ void VirtualZone::Awake()
     ENGINE_ASSERT(_area, "\"{}\" isn't a touch area", Owner()->name);
     _area->SetPassesThrough(true); // to move a rack by holding it, wherever it is seen
     _area->onDown.Add(this, &VirtualZone::Finger<&VirtualZone::FingerDown>);
-    _area->onDrag.Add(this, &VirtualZone::Finger<&VirtualZone::FingerMoved>);
+    _area->onDrag.Add(this, &VirtualZone::Finger<&VirtualZone::FingerDragged>);
     _area->onLeave.Add(this, &VirtualZone::Finger<&VirtualZone::FingerLeft>);
     _area->onUp.Add(this, &VirtualZone::Finger<&VirtualZone::FingerUp>);
     _area->onUp.Add(this, &VirtualZone::Finger<&VirtualZone::TellTap>);
+}
+
+void VirtualZone::FingerDragged(const Engine::Pointer& finger)
+{
+    if (!_isCovered) FingerMoved(finger);
 }
 
 void VirtualZone::TellTap(const Engine::Pointer& finger)
@@ -40,6 +45,13 @@ void VirtualZone::OnEnable()
 }
 
 void VirtualZone::OnDisable() { _controls.End(); }
+
+/// Many panels only cover the controls: a finger that is still on the joystick would walk on behind them.
+void VirtualZone::LateUpdate()
+{
+    const bool isCovered = Engine::Interface::Current().HasPanel();
+    if (std::exchange(_isCovered, isCovered) != isCovered) OnControlsStatusChange(!isCovered);
+}
 
 glm::vec2 VirtualZone::ApplyInversionFilter(const glm::vec2& value) const
 {

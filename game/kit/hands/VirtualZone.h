@@ -31,6 +31,7 @@ protected:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void LateUpdate() override;
 
     void OutputPointerEventValue(const glm::vec2& value) const { touchZoneOutputEvent.Raise(value); }
     glm::vec2 ApplyInversionFilter(const glm::vec2& value) const;
@@ -40,8 +41,10 @@ protected:
 
 private:
     void TellTap(const Engine::Pointer& finger);
+    void FingerDragged(const Engine::Pointer& finger);
     template <void (VirtualZone::*Operation)(const Engine::Pointer&)> void Finger(const Engine::Pointer& finger);
     Engine::TouchArea* _area = nullptr;
     Engine::Subscription _controls;
+    bool _isCovered = false;
 };
 }

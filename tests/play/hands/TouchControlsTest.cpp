@@ -125,6 +125,25 @@ TEST_F(TouchControlsTest, FingersThatStayWhileAPanelOpensGoOnWithoutAJump)
     EXPECT_NEAR(inputs->move.y, 0.5f, 0.01f);
 }
 
+TEST_F(TouchControlsTest, FingersSteerNothingBehindAPanelThatCoversTheControls)
+{
+    Press(0, lookPoint);
+    Press(1, stickPoint);
+    Move(1, stickPoint + glm::vec2(0, 110));
+    Widget* computer = canvas->Put(Column{.look = Surface::Card, .width = 1800, .height = 1000});
+    app.Frame(kFrame);
+    EXPECT_EQ(inputs->move, glm::vec2(0));
+    Move(1, stickPoint + glm::vec2(0, 100));
+    Move(0, lookPoint + glm::vec2(200, 0));
+    EXPECT_EQ(inputs->move, glm::vec2(0));
+    EXPECT_EQ(inputs->look, glm::vec2(0));
+    computer->DestroyImmediate();
+    app.Frame(kFrame);
+    EXPECT_EQ(inputs->look, glm::vec2(0));
+    Move(1, stickPoint + glm::vec2(0, 155)); // the joystick now stands where the finger was
+    EXPECT_NEAR(inputs->move.y, 0.5f, 0.01f);
+}
+
 TEST_F(TouchControlsTest, AFingerThatLeftTheJoysticksAreaMeanwhileCountsAgainWhenItWasLifted)
 {
     Press(0, stickPoint);
