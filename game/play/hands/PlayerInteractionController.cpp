@@ -184,8 +184,11 @@ void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
     if (!MayAim()) return;
     const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(point);
     const Sight sight = SightAlong(ray, rayDistance);
-    if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
-        Get<FirstPersonController>()->LookAlong(ray.direction);
+    if (!sight.target || HighlightOf(*sight.target, sight.distance) == Highlight::Refused) return;
+    InteractionSystem& hub = InteractionSystem::Get();
+    if (!sight.target->IsAimedAt()) Get<FirstPersonController>()->LookAlong(ray.direction);
+    // The press on a box in a storage rack or a gateway met only what is around it.
+    else if (!hub.interactionPicked && dynamic_cast<Box*>(sight.target)) hub.Tapped(*sight.target);
 }
 
 /// New players walk up to what the guide marks until it lies below their view, and press there.

@@ -7,6 +7,8 @@
 #include "game/play/UIManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
 #include "tests/play/hands/HandsWorld.h"
 #include "tests/texts/Words.h"
 
@@ -84,6 +86,20 @@ TEST_F(CarryingTest, AFingerOnTheBoxInViewTakesIt)
 {
     ProductBox* box = BoxAt(ItemType::Flour, {});
     Offer(*box);
+    world.Touch(box->Collider()->WorldBounds().Centre());
+    EXPECT_EQ(Hub().interactionPicked, box);
+}
+
+TEST_F(CarryingTest, AFingerOnAStoredBoxInViewTakesItToo)
+{
+    StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
+    rack.MainTransform()->SetPosition(kOpenPlace + glm::vec3(-5, 0, 0));
+    StorageShelf& shelf = *rack.GetShelves()[1];
+    ProductBox* box = BoxAt(ItemType::Flour, {});
+    shelf.PlaceItem(*box);
+    world.Advance(1);
+    StandBefore(shelf);
+    AimAt(*box->Owner());
     world.Touch(box->Collider()->WorldBounds().Centre());
     EXPECT_EQ(Hub().interactionPicked, box);
 }
