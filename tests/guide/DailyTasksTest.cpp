@@ -125,6 +125,16 @@ TEST_F(DailyTasksTest, AllFiveOpenTheGiftAndMidnightBringsNewOnesAlsoOnNewYearsE
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive() || UIManager::Get().FullScreenVisible());
 }
 
+TEST_F(DailyTasksTest, CountsOfThousandsAreWrittenAsThePlayersLanguageDoes)
+{
+    ReachLevel(*world, 14);
+    OpenTasks(*world, "TasksToday");
+    EXPECT_THAT(ShownTexts(), Contains("0 / 7,000"));
+    Engine::Texts::SetLanguage("French");
+    EXPECT_THAT(ShownTexts(), Contains("0 / 7 000"));
+    Engine::Texts::SetLanguage("English");
+}
+
 TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
 {
     ReachLevel(*world, 22);

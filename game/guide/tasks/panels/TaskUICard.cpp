@@ -1,6 +1,7 @@
 #include "game/guide/tasks/panels/TaskUICard.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/Burst.h"
 
 namespace Marrowby
@@ -84,7 +85,7 @@ Node TaskUICard::Foot()
         Tween::Scale(button.get(), 1.05f, 0.5f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
         return button;
     }
-    const std::string count = NumberText::Grouped(std::floor(_task.progress)) + " / " + NumberText::Grouped(_task.progressMaxValue);
+    const std::string count = Amount(std::floor(_task.progress)) + " / " + Amount(_task.progressMaxValue);
     return Column{.width = _width - 24, .padY = 4}(
         Label{.term = count, .role = TextRole::Chip, .shown = _task.target > 0},
         Row{.gap = 8, .shown = !reward.Text().empty()}(
