@@ -72,6 +72,26 @@ bool BreaksWord(PangoLayout* layout)
     return false;
 }
 
+/// Japanese and Chinese break between any characters, which may leave a single one for the last line: two more join it.
+void KeepLastOnesTogether(PangoLayout* layout)
+{
+    constexpr int kTogether = 3;
+    const int lines = pango_layout_get_line_count(layout);
+    if (lines < 2 || (Texts::Language() != "Japanese" && Texts::Language() != "Chinese")) return;
+    const char *text = pango_layout_get_text(layout), *end = text + std::strlen(text), *from = end;
+    int letters = 0;
+    for (const char* c = text + pango_layout_get_line_readonly(layout, lines - 1)->start_index; c < end; c = g_utf8_next_char(c))
+        letters += g_unichar_isalnum(g_utf8_get_char(c));
+    if (letters != 1) return;
+    for (int found = 0; found < kTogether && from > text; found += g_unichar_isalnum(g_utf8_get_char(from))) from = g_utf8_prev_char(from);
+    PangoAttribute* together = pango_attr_allow_breaks_new(FALSE);
+    together->start_index = guint(from - text);
+    together->end_index = guint(end - text);
+    const Owned<PangoAttrList> attributes(pango_attr_list_copy(pango_layout_get_attributes(layout)));
+    pango_attr_list_insert(attributes.get(), together);
+    pango_layout_set_attributes(layout, attributes.get());
+}
+
 /// What the marks ask for, with room for each picture.
 Owned<PangoAttrList> AttributesOf(const Markup& markup, const TextSetting& setting)
 {
@@ -175,6 +195,7 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
     const Owned<PangoLayout> layout(Lay(markup.plain, setting));
 
     pango_layout_set_attributes(layout.get(), AttributesOf(markup, setting).get());
+    KeepLastOnesTogether(layout.get());
     std::map<int, const std::string*> sprites;
     for (const Markup::Sprite& s : markup.sprites) sprites[s.at] = &Icons::Sprite(s.index);
 

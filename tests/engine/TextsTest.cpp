@@ -116,6 +116,20 @@ TEST(TextsTest, JapaneseHasItsOwnFormOfAChineseCharacter)
     EXPECT_NE(fontIn("Japanese"), fontIn("Chinese"));
 }
 
+TEST(TextsTest, NoCharacterIsLeftAloneOnTheLastLineInJapanese)
+{
+    Texts::Reload();
+    Texts::SetLanguage("Japanese");
+    TextCache cache;
+    const struct { const char* text; int emsWide, onLastLine; } cases[] = {{"お店レベル", 4, 3}, {"増えます。", 3, 4}, {"水を4か所ふく", 5, 2}};
+    for (const auto& [text, emsWide, onLastLine] : cases)
+    {
+        const auto shaped = cache.Shape(text, {.size = 30, .width = emsWide * 30 + 9});
+        EXPECT_EQ(std::ranges::count(shaped->glyphs, shaped->glyphs.back().y, &ShapedText::Glyph::y), onLastLine) << text;
+    }
+    Texts::SetLanguage("English");
+}
+
 TEST(TextsTest, TheDevicesLanguageIsTheFirstOfItsUsersWishesThatTheGameSpeaks)
 {
     constexpr const char* kVariables[] = {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
