@@ -1,5 +1,6 @@
 #include "game/models/services/DeliveryBagModel.h"
 #include "engine/particles/Particles.h"
+#include "engine/visual/ModelBounds.h"
 
 namespace Marrowby
 {
@@ -60,6 +61,8 @@ void OpenDeliveryBag(Engine::Object& bag, float share)
 void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int wanted)
 {
     constexpr int kOfProp = 2, kRow = 3;
+    constexpr glm::vec3 kRoom{0.167f, 0.27f, 0.18f}; // for each unit: larger ones would stick out through the lid and the sides
+    constexpr float kFloor = 0.11f;                  // raised, so that they show above the rim
     const int packed = int(units.size()), shown = wanted > 0 ? (packed * kProps + wanted - 1) / wanted : 0;
     const int places = std::min(packed, shown * kOfProp); // if there are fewer places than units, each product still gets its share
     const Engine::Object* filled = bag.FindChild("Filled");
@@ -68,9 +71,13 @@ void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int 
         Solids prop;
         for (int unit = i * kOfProp; unit < std::min((i + 1) * kOfProp, places); ++unit)
         {
-            const glm::vec3 at(0.165f * float(unit % kRow - 1), 0.15f, unit < kRow ? -0.05f : 0.11f);
-            const glm::quat lean = FromEuler({-32, 24 * (Variation(unit + 3) - 0.5f), 0}); // so that the fronts can be read from above
-            Append(prop, units[size_t(unit * packed / places)], at, lean);
+            Solids leaning; // so that the fronts can be read from above
+            Append(leaning, units[size_t(unit * packed / places)], {}, FromEuler({-32, 24 * (Variation(unit + 3) - 0.5f), 0}));
+            const Engine::Bounds bounds = Engine::BoundsOf(leaning);
+            const glm::vec3 share = kRoom / bounds.Size(), foot(bounds.Centre().x, bounds.low.y, bounds.Centre().z);
+            const float scale = std::min({1.0f, share.x, share.y, share.z});
+            const glm::vec3 at(kRoom.x * float(unit % kRow - 1), kFloor, kRoom.z * (unit < kRow ? -0.5f : 0.5f));
+            Append(prop, leaning, at - foot * scale, {1, 0, 0, 0}, scale);
         }
         filled->Child(size_t(i))->Get<Engine::Model>()->SetSolids(std::move(prop));
         filled->Child(size_t(i))->SetActive(i < shown);
