@@ -194,6 +194,29 @@ TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhere
     EXPECT_FALSE(BubbleOf(customer).RemarkArea());
 }
 
+TEST_F(CustomerLooksTest, ARemarkMovesOutFromBehindFurnitureThatHidesAPartOfIt)
+{
+    const Engine::Stage stage;
+    Mannequin& customer = Stand();
+    customer.Owner()->SetPosition({0, 0, 4});
+    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
+    world.Advance(6);
+    BubbleOf(customer).ShowRemark("Hello? Anybody?");
+    world.LookAt({0, 1.68f, 4});
+    const Engine::Object& eye = *Engine::Camera::Live()->Owner();
+    Engine::Object* rack = Engine::World::Current().Create("Rack");
+    rack->SetLayer(Engine::kLayerShelf);
+    rack->Add<Engine::BoxCollider>(glm::vec3(0.6f, 2, 0.1f));
+    rack->SetPose(eye.ToWorld({-0.4f, 0, 1}), eye.Rotation());
+    world.Advance(0.5);
+    ASSERT_TRUE(BubbleOf(customer).RemarkArea());
+    EXPECT_GT(BubbleOf(customer).RemarkArea()->low.x, Engine::Camera::Live()->WorldToScreen(rack->ToWorld({0.3f, 0, 0})).x);
+
+    rack->SetPosition(eye.ToWorld({0, 0, 1}));
+    world.Advance(0.5);
+    EXPECT_FALSE(BubbleOf(customer).RemarkArea());
+}
+
 TEST_F(CustomerLooksTest, AThoughtWaitsWhileWordsOfTheHudWouldHideAPartOfIt)
 {
     const Engine::Stage stage;

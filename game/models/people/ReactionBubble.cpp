@@ -1,4 +1,5 @@
 #include "game/models/people/ReactionBubble.h"
+#include "engine/physics/Physics.h"
 #include "engine/text/Scripts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -145,12 +146,13 @@ void ReactionBubble::EndRemark()
     std::erase(speakers, this);
 }
 
-/// Above the disc, or between disc and face where the HUD would cover that. At the sides of the view and beside what is in front of it, it
-/// moves away until it ends above the disc. None: there is no room.
+/// Above the disc, or between disc and face where the HUD would cover that. At the sides of the view and beside what is in front of it or
+/// furniture that hides a part of it, it moves away until it ends above the disc. None: there is no room.
 std::optional<Engine::Rect> ReactionBubble::PlaceRemark(const Engine::Camera& camera)
 {
     constexpr float kLowest = -kBarHeight, kPerSecond = 12; // metres: lower, it would cover the face
     constexpr float kAir = 8;                               // canvas units
+    constexpr uint32_t kFurniture = Engine::LayerMask(Engine::kLayerShelf, Engine::kLayerPlaced); // also the screens of tills
     const glm::vec3 foot = camera.WorldToScreen(_board->Position());
     const float metre = camera.UnitsPerMetre(foot.z) * _board->WorldPose().scale.y; // of its own
     const float highest = (BelowFigures() - foot.y) / metre - kBarHeight / 2;
@@ -162,18 +164,26 @@ std::optional<Engine::Rect> ReactionBubble::PlaceRemark(const Engine::Camera& ca
     const std::vector<Engine::Rect> inFront = InFrontOfPeople::Areas();
     std::vector<float> columns{std::clamp(above.x, half.x, std::max(rightmost, half.x))};
     for (const Engine::Rect& part : inFront) columns.insert(columns.end(), {part.low.x - half.x - kAir, part.high.x + half.x + kAir});
+    for (const float share : {0.25f, 0.5f, 0.75f, 1.0f})
+        columns.insert(columns.end(), {above.x - share * farthest, above.x + share * farthest});
+    const auto aside = [&](float x) { return (above.x - x) / metre; }; // the bar faces the eye: its left is to the right
+    const auto isBehindFurniture = [&](float x) {
+        return std::ranges::any_of(std::array{-0.5f, -0.25f, 0.0f, 0.25f, 0.5f}, [&](float part) {
+            const glm::vec3 seen = _board->ToWorld({aside(x) + part * _barWidth, height, 0});
+            return Engine::Physics::CheckLine(camera.Owner()->Position(), seen, kFurniture); }); };
     std::optional<Engine::Rect> nearest;
     for (const float x : columns)
     {
         const Engine::Rect area{{x - half.x, above.y - half.y}, {x + half.x, above.y + half.y}};
         const auto isHere = [&](const Engine::Rect& part) { return part.Overlaps(area); };
         if (x < half.x || x > rightmost || std::abs(x - above.x) > farthest || std::ranges::any_of(inFront, isHere)) continue;
-        if (!nearest || std::abs(x - above.x) < std::abs(nearest->Centre().x - above.x)) nearest = area;
+        const bool isNearer = !nearest || std::abs(x - above.x) < std::abs(nearest->Centre().x - above.x);
+        if (isNearer && !isBehindFurniture(x)) nearest = area;
     }
     if (!nearest) return std::nullopt;
 
-    Engine::Object& bar = *_bar->Owner(); // it faces the eye: its left is to the right
-    bar.SetLocalPosition({(above.x - nearest->Centre().x) / metre,
+    Engine::Object& bar = *_bar->Owner();
+    bar.SetLocalPosition({aside(nearest->Centre().x),
                           std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
     return nearest;
 }

@@ -14,8 +14,8 @@ class WorldText;
 namespace Marrowby
 {
 /// A round bubble with a picture, a ring that runs down and a remark above it. It points at its object, turns to the player and can be read
-/// from across the store; racks hide it as they hide people. The remark makes way for the HUD and whatever else is in front of it. It waits
-/// while it has no room, or an earlier one is in its place.
+/// from across the store; furniture hides it as it does people. The remark makes way for that, the HUD and whatever else is in front of it.
+/// It waits while it has no room, or an earlier one is in its place.
 class ReactionBubble : public Engine::Component
 {
 public:
