@@ -27,7 +27,8 @@ Engine::Object* AddToolShelf(Engine::Object& scene)
     constexpr float kSize = 0.8f; // it fits between the bins and the wall
     Engine::Object* shelf = scene.AddChild("Tool shelf");
     shelf->SetLocalPosition(Places::kToolShelf);
-    MakeSolid(*shelf, Engine::kLayerObstacle, kToolShelfSize * kSize);
+    constexpr glm::vec3 kToolsShare{1, 0.55f, 1}, kBoardShare{1, 1, 0.22f}; // above the tools, the player sees the bins past the board
+    for (const glm::vec3& share : {kToolsShare, kBoardShare}) MakeSolid(*shelf, Engine::kLayerObstacle, kToolShelfSize * share * kSize);
     Engine::Object* model = shelf->Attach(BuildToolShelf());
     model->SetLocalScale(kSize);
     model->FindChild("Ticker")->Add<SnapOffsetAnimator>(ToolShelfTicker());

@@ -124,6 +124,16 @@ TEST_F(TrashBinTest, AVipWhoIsTooNearToBeSeenDoesNotStandBetweenFullHandsAndTheB
     }
 }
 
+TEST_F(TrashBinTest, TheAirInFrontOfTheToolsDoesNotHideTheBinBesideThem)
+{
+    Hold<TrashBag>();
+    world.Player()->SetPosition(Places::kToolShelf + glm::vec3(-0.3f, 0, 0.5f));
+    world.Frame();
+    world.LookAt(Places::kBin + glm::vec3(0, kBinSize.y, 0));
+    world.Advance(0.1);
+    EXPECT_EQ(Hub().interactionInView, &Plain());
+}
+
 TEST_F(TrashBinTest, AnyBinBuysFurnitureAndTakesNothingThatCouldntBeGotAgain)
 {
     using enum OrderType;
