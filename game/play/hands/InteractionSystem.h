@@ -133,6 +133,7 @@ private:
     void ServeWithFreeHands(CashCounterBase& till); // sets down what is carried
 
     bool _isRepeat = false; // the button has been held since an earlier deed
+    bool _hasActed = false; // on the way down, so that letting it go is no tap
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
     std::optional<double> _pressedInVainAt;

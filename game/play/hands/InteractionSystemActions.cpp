@@ -35,10 +35,10 @@ enum class InteractionSystem::Deed : uint8_t
 namespace
 {
 /// Releasing the press that sets a machine down must not start it.
-void MarkMachineAsBuilding(Interactable* fixture)
+void MarkMachineAsBuilding(Interactable* fixture, bool isBuilding)
 {
-    if (auto* counter = dynamic_cast<CashCounterBase*>(fixture)) counter->isMachineBuilding = true;
-    if (auto* machine = dynamic_cast<ArcadeMachineAsset*>(fixture)) machine->isMachineBuilding = true;
+    if (auto* counter = dynamic_cast<CashCounterBase*>(fixture)) counter->isMachineBuilding = isBuilding;
+    if (auto* machine = dynamic_cast<ArcadeMachineAsset*>(fixture)) machine->isMachineBuilding = isBuilding;
 }
 
 ActionVerb LoadVerb(const Interactable& trolley, const Interactable& box)
@@ -201,6 +201,7 @@ void InteractionSystem::ActionClicked()
     const bool hasReason = interactionPrevented && WhyNot(*interactionPrevented) != LocalizationType::None;
     if (!_isRepeat && !hasReason && CurrentVerb() == ActionVerb::None) onPressedInVain.Raise();
 
+    _hasActed = deed != Deed::Nothing && deed != Deed::HoldToMove;
     Interactable* inView = interactionInView.Get();
     switch (deed)
     {
@@ -231,7 +232,7 @@ void InteractionSystem::ActionClicked()
         return onUITrolleyClickedAction.Raise(false);
     case Deed::SetDown: return RackPlaceClicked();
     case Deed::Build:
-        if (!isRackColliding) MarkMachineAsBuilding(interactionPicked.Get());
+        if (!isRackColliding) MarkMachineAsBuilding(interactionPicked.Get(), true);
         return RackPlaceClicked();
     case Deed::ChargeThrow:
         if (button) button->isContinualActionBall = true;
@@ -292,12 +293,14 @@ void InteractionSystem::Tapped(Interactable& thing)
 void InteractionSystem::ActionClickedUp(float timer)
 {
     constexpr float kLongestTap = 0.25f; // seconds
+    const bool hasActed = std::exchange(_hasActed, false);
     if (interactionPicked)
     {
         if (BallInHand() && !isBoxCollidingWall) ThrowBall(timer);
         return;
     }
     if (!interactionInView || timer >= kLongestTap) return;
+    if (hasActed) return MarkMachineAsBuilding(interactionInView.Get(), false); // it set something down in front of a till, for example
     // Holding the button on these begins to move them; if released before that, it was a tap.
     const InteractionType kind = interactionInView->interactionType;
     if (kind == InteractionType::CashCounter || kind == InteractionType::ArcadeMachine) Tap(interactionInView.Get(), false);

@@ -103,6 +103,23 @@ TEST_F(TapsTest, APressCountsOnlyForWhatIsInViewAndAForcedOneOnlyNeedsTheStoreIn
     }
 }
 
+TEST_F(TapsTest, ThePressThatSetsABoxDownBeforeATillDoesNotAlsoServeThere)
+{
+    const CashCounterBase& till = *Engine::World::Current().Find<CashCounterBase>();
+    world.WalkUpTo(*till.Owner());
+    Take(*BoxAt(ItemType::Bread, world.At() + glm::vec3(0, 0, 1)));
+    world.LookAt(till.Owner()->ToWorld({0, 0.9f, 0}));
+    Hub().BoxPlaceClicked();
+    world.Advance(0.6);
+    for (const bool isServing : {false, true})
+    {
+        world.Strike(Key::E, 0.1);
+        world.Advance(0.6);
+        EXPECT_FALSE(Hub().IsBoxInHold());
+        EXPECT_EQ(Hands::anyCounterActivatedByUser, isServing);
+    }
+}
+
 TEST_F(TapsTest, ATagStaysWhileItsShelfHasUnitsOrIsBlockedAndOffersRefillsWhereThereAreAny)
 {
     const auto pressed = [&](int units) -> Marrowby::PriceTag& {
