@@ -30,7 +30,7 @@ ENGINE_ENUM(LocalizationType,
             Checkout, CashierServesHere, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
             CustomerInteractionTutorial,
             // Cleaning
-            PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseMop, BuyMop, TapToClean,
+            PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseBestTools, UseMop, BuyMop, TapToClean,
             // The courier
             DeliveryBag, DeliveryBagRightShelf, DeliveryBagWrongShelf, DeliveryBagRightItemFull, DeliveryBagShelfEmpty, EmptyDeliveryBag,
             DeliveryBagWaits, InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,

@@ -29,6 +29,7 @@
 #include "game/rewards/presents/FreeGoodsUiHandler.h"
 #include "game/rewards/presents/LocationedRewardPropBase.h"
 #include "game/services/cleaning/TrashManager.h"
+#include "game/services/cleaning/tools/CleaningToolManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "game/store/racks/AutoRefillPanelHandler.h"
@@ -217,6 +218,6 @@ void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable* shelf, boo
 {
     if (!MayPress(shelf, checkUI)) return;
     SoundManager::Get().PlayTapSound();
-    Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
+    Toasts::ShowToast(AboutTools(), true);
 }
 }

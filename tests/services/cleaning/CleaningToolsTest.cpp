@@ -216,6 +216,21 @@ TEST_F(CleaningToolsTest, TheMopWipesOnlyUnderTheFingerKeepsWhatItHasDoneAndLeav
     EXPECT_FALSE(Hub().IsCleaningSpillage());
 }
 
+TEST_F(CleaningToolsTest, TheShelfSpeaksOfBetterToolsOnlyUntilBothAreTheBest)
+{
+    using enum ServicesType;
+    StandAt(Places::kToolShelf + glm::vec3(0, 0, 1.8f));
+    for (const auto& [bought, words] :
+         {std::pair{None, "UseCleaningShelf"_text}, {LitterUpgrade, "UseCleaningShelf"_text}, {SpillUpgrade, "UseBestTools"_text}})
+    {
+        SCOPED_TRACE(words);
+        ShopDataManager::Get().SetServiceLicensePurchased(bought, true);
+        Aim(Places::kToolShelf + glm::vec3(0, 1, 0));
+        world.Strike(Key::E);
+        EXPECT_EQ(Toast(), words);
+    }
+}
+
 TEST(CleaningToolTest, OneCopyOnTheShelfStandsForAnEqualShareOfTheStock)
 {
     CleaningTool tool;

@@ -2,6 +2,7 @@
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/services/cleaning/tools/Mop.h"
 #include "game/services/cleaning/tools/TrashBag.h"
 
@@ -9,6 +10,13 @@ namespace Marrowby
 {
 int LitterToolLevel() { return ShopDataManager::Get().GetServiceUpgradeLevel(ServicesType::LitterUpgrade); }
 int MopLevel() { return ShopDataManager::Get().GetServiceUpgradeLevel(ServicesType::SpillUpgrade); }
+
+LocalizationType AboutTools()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    const bool areBest = economy.SerivcesPurcashed(ServicesType::LitterUpgrade) && economy.SerivcesPurcashed(ServicesType::SpillUpgrade);
+    return areBest ? LocalizationType::UseBestTools : LocalizationType::UseCleaningShelf;
+}
 
 int CleaningTool::CopiesOnShelf(int stock) const
 {

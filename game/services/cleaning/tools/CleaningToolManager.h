@@ -7,6 +7,7 @@ namespace Marrowby
 {
 class Mop;
 class TrashBag;
+enum class LocalizationType : int32_t;
 
 ENGINE_ENUM(ToolType, TrashBag, Mop);
 
@@ -14,6 +15,7 @@ ENGINE_ENUM(ToolType, TrashBag, Mop);
 constexpr int kToolLevels = 4;
 int LitterToolLevel();
 int MopLevel();
+LocalizationType AboutTools(); ///< where they are, and better ones while there are any
 
 struct CleaningTool
 {

@@ -1,7 +1,6 @@
 #include "game/services/cleaning/tools/ToolShelfInteractable.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/models/services/MopModel.h"
 #include "game/models/services/ToolShelfModel.h"
 #include "game/services/cleaning/tools/CleaningToolManager.h"
@@ -62,5 +61,5 @@ void ToolShelfInteractable::DisplayCount(CleaningDisplayShelf& section, bool sta
     section.displayCountUI = card;
 }
 
-LocalizationType ToolShelfInteractable::Hint() const { return LocalizationType::UseCleaningShelf; }
+LocalizationType ToolShelfInteractable::Hint() const { return AboutTools(); }
 }
