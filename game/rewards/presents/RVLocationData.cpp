@@ -48,11 +48,18 @@ bool IsWherePeopleWait(const glm::vec3& point)
     return isHere(Places::kVipWaitingPoint) || std::ranges::any_of(kStaffKinds, isHere, &StaffKind::idlePlace);
 }
 
+/// Spills and litter.
+bool IsDirty(const glm::vec3& point)
+{
+    constexpr float kPresentWithLid = 0.6f; // metres around it
+    return Engine::Physics::CheckSphere(point, kPresentWithLid, Engine::Bit(Engine::kLayerInteraction), Engine::Triggers::Include);
+}
+
 /// The graph knows nothing of people and loose boxes.
 bool IsFreeFloor(const glm::vec3& point)
 {
     return IsPointInGraph(point) && IsPointRadiusInGraph(point) && FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop &&
-           !IsPointWithinSafeArea(point) && !IsWherePeopleWait(point) &&
+           !IsPointWithinSafeArea(point) && !IsWherePeopleWait(point) && !IsDirty(point) &&
            !Engine::Physics::CheckSphere(point + kMiddleOfPresent, kMiddleOfPresent.y - 0.05f);
 }
 

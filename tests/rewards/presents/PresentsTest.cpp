@@ -14,6 +14,7 @@
 #include "game/rewards/presents/OutOffResourceHandler.h"
 #include "game/rewards/presents/RVLocationData.h"
 #include "game/rewards/presents/RVManager.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "tests/play/hands/HandsWorld.h"
@@ -190,6 +191,29 @@ TEST_F(PresentsTest, NoneLiesWhereRestingStaffOrAVipStand)
         }
         EXPECT_GT(found, 20) << spot.x;
     }
+}
+
+TEST_F(PresentsTest, NoneLiesInASpill)
+{
+    Prefs::SetUserLevel(1);
+    const glm::vec3 spot(0.5f, 0, 11);
+    Rack* fridge = Layout().CreateRack(RackType::Fridge, VariationType::Single, DesignType::Default);
+    fridge->MainTransform()->SetPosition(spot + glm::vec3(0, 0, 1));
+    const glm::vec3 spill = TrashManager::Get().spillageEmitter.GenerateSpill(dynamic_cast<ProductRack&>(*fridge)).Owner()->Position();
+    fridge->MainTransform()->SetPosition({0, 0, -20}); // only the spill is left
+    world.Advance(3);
+    world.Player()->SetPosition(spill - glm::vec3(0, 0, 2.5f));
+    world.Advance(0.1);
+    world.LookAt(spill);
+    int found = 0;
+    for (int i = 0; i < 200; ++i)
+    {
+        const std::optional<glm::vec3> point = RVLocationData::GetSpawnPosition();
+        if (!point) continue;
+        ++found;
+        EXPECT_GT(glm::distance(*point, spill), 1);
+    }
+    EXPECT_GT(found, 20);
 }
 
 TEST_F(PresentsTest, OneWaitsWhileItsPanelIsOpenAndPaysOnceForAWatchedAdvertisement)
