@@ -125,7 +125,13 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     case Shape::Roof: AddRoof(placed); break;
     case Shape::Cylinder:
     case Shape::Can:
-    case Shape::Bottle: AddUnit(placed, solid.shape, radius < 7 ? 4 : columns); break;
+    case Shape::Bottle:
+    {
+        // The ends of a disc or a hub show: with four columns they would be square.
+        const bool isShort = solid.shape == Shape::Cylinder && placed.size.y < 1.5f * placed.size.x;
+        AddUnit(placed, solid.shape, radius < 7 && !isShort ? 4 : columns);
+        break;
+    }
     case Shape::Ball:
     case Shape::Fruit:
         if (radius < 2.2f) AddUnit(placed, Shape::Ball, 4); // eight triangles are enough for a dot

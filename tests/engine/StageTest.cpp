@@ -717,6 +717,19 @@ TEST(MesherTest, ASignShowsAllPartsOfItsPictureHoweverNearItIs)
     }
 }
 
+TEST(MesherTest, ADiscAndAHubAreRoundHoweverSmallTheyLook)
+{
+    const LightVolume light;
+    for (const float length : {0.01f, 0.28f})
+        for (const float density : {10.0f, 20.0f, 60.0f, 600.0f})
+        {
+            Mesh mesh;
+            Mesher(mesh, light, density).Add({.shape = Shape::Cylinder, .size = {0.24f, length, 0.24f}}, {});
+            ASSERT_FALSE(mesh.vertices.empty());
+            for (const Vertex& v : mesh.vertices) EXPECT_LT(std::hypot(v.position.x, v.position.z), 0.121f) << length << " " << density;
+        }
+}
+
 TEST(LightVolumeTest, CornersAreDarkerAndTheShadeOfTallThingsGoesWithThem)
 {
     LightVolume light;
