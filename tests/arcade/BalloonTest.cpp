@@ -1,4 +1,6 @@
 #include "engine/storage/Preferences.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/ModelBounds.h"
 #include "game/arcade/balloons/LovePopArcade.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
@@ -103,6 +105,16 @@ struct LovePopTest : ArcadeWorld
             return toy->name == "Heart" && toy->IsActiveInHierarchy(); });
     }
 };
+
+TEST_F(LovePopTest, WhoStandsAtTheMachineSeesTheThreeKindsBelowItsPrice)
+{
+    StepUpTo(ArcadeMachineType::LovePop);
+    Leave();
+    const auto heightInView = [](const Engine::Object& part, float y) {
+        return Engine::Camera::Live()->WorldToViewport(part.ToWorld({0, y, Engine::LocalBoundsOf(part).low.z})).y; };
+    const Engine::Object &screen = *machine->Game().Owner(), &kinds = *screen.FindChild("Legend"), &price = *screen.FindChild("Invitation");
+    EXPECT_LT(heightInView(kinds, Engine::LocalBoundsOf(kinds).high.y), heightInView(price, Engine::LocalBoundsOf(price).low.y));
+}
 
 TEST_F(LovePopTest, FingersScoreUntilThreeHeartsAreGoneAndTheNextRunHasThemAgain)
 {

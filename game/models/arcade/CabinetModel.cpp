@@ -112,9 +112,9 @@ Solids Invitation(ArcadeMachineType kind, int highScore, float cost)
         const Picture::Text words{.text = std::move(text), .size = {0.84f, 0.7f}};
         return {.position = {0, y, -0.05f}, .size = {size, 0.016f}, .rounding = 0.008f, .colour = colour, .glow = 1,
                 .picture = Picture({.ground = colour, .width = size.x / size.y, .sharpness = 2, .marks = {words}})}; };
-    return {plate(Engine::LiveTerm(Engine::NameOf(kind)), 0.11f, {0.54f, 0.11f}, LookOf(kind).accent),
-            plate(fmt::format("🏆 {}", highScore), -0.01f, {0.18f, 0.07f}, kDark),
-            plate("🪙 " + Money(cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
+    return {plate(Engine::LiveTerm(Engine::NameOf(kind)), 0.12f, {0.54f, 0.11f}, LookOf(kind).accent),
+            plate(fmt::format("🏆 {}", highScore), 0.01f, {0.18f, 0.07f}, kDark),
+            plate("🪙 " + Money(cost), -0.086f, {0.26f, 0.08f}, 0x4FBB3A)};
 }
 
 Engine::Tree BuildCabinet(ArcadeMachineType kind)
