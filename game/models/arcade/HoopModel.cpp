@@ -7,6 +7,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kBoard = 2.62f;
+constexpr Colour kScreen = 0x2B2733;
 constexpr int kKnots = 18; // of the net; a small collider at each makes the rim
 
 /// From the rim's middle.
@@ -14,7 +15,7 @@ glm::vec3 OnRing(float share, float radius, float y) { return Around(share * kFu
 
 Picture Digits(const char* term, int number, Colour colour)
 {
-    return Picture({.ground = 0x2B2733, .width = 1.9f, .marks = {
+    return Picture({.ground = kScreen, .width = 1.9f, .marks = {
         Picture::Text{.text = Engine::LiveTerm(term), .at = {0.5f, 0.2f}, .size = {0.8f, 0.2f}, .colour = 0xFFE9C8},
         Picture::Text{.text = fmt::format("{:04}", number), .at = {0.5f, 0.62f}, .size = {0.86f, 0.56f}, .colour = colour}}});
 }
@@ -53,7 +54,8 @@ Engine::Tree BuildHoop()
     for (const float side : {-1.0f, 1.0f})
     {
         hoop.push_back(Block({side * 0.31f, 1.5f, -0.42f}, {0.54f, 0.29f, 0.06f}, 0.02f, Palette::kDark, 0.4f));
-        hoop.push_back({.position = {side * 0.31f, 1.5f, -0.39f}, .size = {0.49f, 0.255f, 0.02f}, .rounding = 0, .glow = 1.1f});
+        hoop.push_back({.position = {side * 0.31f, 1.5f, -0.39f}, .size = {0.49f, 0.255f, 0.02f}, .rounding = 0, .colour = kScreen,
+                        .glow = 1.1f});
     }
     tree->Get<Engine::Model>()->SetSolids(std::move(hoop));
     ShowStreak(*tree, 0, 0);
