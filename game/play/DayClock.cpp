@@ -5,6 +5,7 @@
 #include "game/kit/FollowsControls.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/OverlayFade.h"
 #include "game/kit/tutorial/GuideParts.h"
 #include "game/play/UIManager.h"
 
@@ -23,11 +24,12 @@ Node DayClock::Layout()
         Label{.term = "DayNumber", .role = TextRole::HudSmall, .as = &_day});
     clock->SetPivot(kTop);
     clock->Add<SmallForKeys>();
+    Node dayEnd = Overlay{.shown = false, .as = &_dayEndButton}(
+        std::move(endTheDay), At{kTop}(Overlay{.width = kHand, .height = 1}(
+            TappingHand{.size = kHand, .turn = TappingHand::kFromAbove, .shown = false, .as = &_hand})));
+    dayEnd->Add<OverlayFade>(FullScreenType::ControlsUIDisable); // it would stick out below a low card
     return Overlay{.width = kFill, .height = kFill}(
-        At{kTop}(std::move(clock)),
-        AtBottomCentre(BottomMessage::DayEndButton, Overlay{.shown = false, .as = &_dayEndButton}(
-            std::move(endTheDay), At{kTop}(Overlay{.width = kHand, .height = 1}(
-                TappingHand{.size = kHand, .turn = TappingHand::kFromAbove, .shown = false, .as = &_hand})))));
+        At{kTop}(std::move(clock)), AtBottomCentre(BottomMessage::DayEndButton, std::move(dayEnd)));
 }
 
 void DayClock::ShowTime(int minutesSinceMidnight, bool isEvening)

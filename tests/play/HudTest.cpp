@@ -111,12 +111,15 @@ TEST_F(HudTest, APanelHidesWhatItsKindCovers)
 {
     const struct { FullScreenType type; float hud, icons; } rows[] = {
         {FullScreenType::AllUIDisable, 0, 0}, {FullScreenType::HudUIDisable, 0, 1}, {FullScreenType::ControlsUIDisable, 1, 0}};
+    DayClock& clock = *Engine::World::Current().Find<DayClock>();
+    clock.ShowDayEndButton(true);
     for (const auto& row : rows)
     {
         hub->SetFullScreen(true, row.type);
         app.Advance(0.35);
         EXPECT_EQ(Engine::WidgetOf(hud)->Alpha(), row.hud);
         EXPECT_EQ(Engine::WidgetOf(HUDButtonHolder::Instance())->Alpha(), row.icons);
+        EXPECT_EQ(clock.DayEndButton()->Alpha(), row.icons);
         hub->SetFullScreen(false, FullScreenType::None);
         app.Advance(0.35);
         EXPECT_EQ(Engine::WidgetOf(hud)->Alpha(), 1);
