@@ -145,6 +145,7 @@ LocalizationType InteractionSystem::WhyNot(const Interactable& thing) const
     const Interactable& wanted = shelf ? *shelf->GetRack() : thing;
     if (const auto* rack = dynamic_cast<const Rack*>(&wanted); rack && !rack->isAccessible) return LocalizationType::FridgeBlock;
     if (!interactionPicked || wanted.Verb() == ActionVerb::None) return LocalizationType::None; // free hands wouldn't help either
+    if (HasDeedFor(thing)) return LocalizationType::None;                                       // it is only too far away
     switch (interactionPicked->interactionType)
     {
     case InteractionType::Box: return LocalizationType::PutBoxDownFirst;

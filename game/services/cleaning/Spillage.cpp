@@ -122,7 +122,7 @@ float Spillage::SpillRemainingTime() const
 
 void Spillage::SetCleanSignAnimation(bool status)
 {
-    _signCollider->SetEnabled(status);
+    _signCollider->SetEnabled(!isBeingCleaned && !_isCleaned); // also while it is hidden: who aimed at it wipes on without looking down
     Engine::Tween::StopAll(_cleanUpSign.Get());
     Engine::Tween::Scale(_cleanUpSign.Get(), status ? 1.0f / Owner()->LocalScale() : glm::vec3(0), kSignSeconds,
                          {.ease = status ? Engine::Ease::OutBack : Engine::Ease::InQuad});

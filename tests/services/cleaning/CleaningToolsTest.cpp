@@ -175,14 +175,30 @@ TEST_F(CleaningToolsTest, OnePressThatIsKeptDownTakesTheMopAndWipesAndEachBetter
     }
 }
 
-TEST_F(CleaningToolsTest, APressAtTheTopOfTheSignInASpillTakesTheMop)
+TEST_F(CleaningToolsTest, APressAtTheTopOfTheSignInASpillTakesTheMopAndWipes)
 {
     const Spillage& spill = SpillAt(Build(RackType::Fridge));
     world.Advance(1);
     Aim(spill.Owner()->Position() + glm::vec3(0, 0.55f, 0));
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Mop);
-    world.Strike(Key::E, 0.5);
+    Keep(true);
+    world.Advance(1);
     EXPECT_TRUE(Hub().IsMopInHold());
+    EXPECT_GT(spill.SpillRemainingTime(), 0);
+}
+
+TEST_F(CleaningToolsTest, WhoHoldsTheMopTooFarFromASpillIsAskedToComeCloserAndNotToPutItAway)
+{
+    const Spillage& spill = SpillAt(Build(RackType::Fridge));
+    world.Strike(Key::E, 0.1);
+    ASSERT_TRUE(Hub().IsMopInHold());
+    world.Advance(1);
+    StandAt(spill.Owner()->Position() - glm::vec3(0, 0, 3));
+    Aim(spill.Owner()->Position());
+    world.Strike(Key::E, 0.1);
+    world.Advance(0.3);
+    EXPECT_TRUE(Hub().asksToComeCloser);
+    EXPECT_EQ(Toast(), "");
 }
 
 TEST_F(CleaningToolsTest, TheMopWipesOnlyUnderTheFingerKeepsWhatItHasDoneAndLeavesACleanersSpillAlone)
