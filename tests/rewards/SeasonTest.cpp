@@ -339,6 +339,25 @@ TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
     EXPECT_EQ(Prefs::UserCash(), cash + float(Season().Pass().Reward(kFree, 5).amount));
 }
 
+TEST_F(SeasonTest, TakingARewardLeavesItsNeighboursInViewThoughAnEarlierOneWaits)
+{
+    Begin("20/12/2026 09:00:00");
+    Season().LevelUp(28);
+    Press("Season", 8);
+    Engine::ScrollView* view = nullptr;
+    Engine::WidgetOf(&Panel())->VisitShown([&](Engine::Widget& part) {
+        if (auto* rows = dynamic_cast<Engine::ScrollView*>(&part)) view = rows; });
+    view->SetPosition(1);
+    const float end = view->Distance();
+    for (const int row : {27, 28, 25})
+    {
+        EXPECT_EQ(view->Distance(), end) << row;
+        Season().ClaimRewardAtIndex(kPremium, row);
+        world->Advance(3);
+    }
+    EXPECT_EQ(view->Distance(), end); // the jar still waits there
+}
+
 TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOntoTheStore)
 {
     Begin();

@@ -112,7 +112,7 @@ void SeasonPassPanelHandler::HandleUIUpdateAfterRewardClaimEvent(SeasonRewardCat
     Celebrate(PrizeLookOf(reward, pass), *_rewardButtons[size_t(row)]->CardOf(track));
     if (reward.IsLook() || reward.type == SeasonRewardType::TipJar) Delay("TryOn", kAfterFeast, [this, reward] { TryOn(reward); });
     CancelDelayed("Next");
-    Delay("Next", kAfterFeast, [this] { if (SeasonPassManager::Get().IsAnyRewardUnclaimed()) KeepInView(RowThatWaits()); });
+    Delay("Next", kAfterFeast, [this] { if (SeasonPassManager::Get().IsAnyRewardUnclaimed()) ShowNextReward(); });
 }
 
 void SeasonPassPanelHandler::TryOn(const SeasonReward& reward)
@@ -167,16 +167,20 @@ Routine SeasonPassPanelHandler::PremiumButtonPopWave()
     }
 }
 
+bool SeasonPassPanelHandler::Gives(int row, bool forAd) const
+{
+    const SeasonPassManager& season = SeasonPassManager::Get();
+    return std::ranges::any_of(ValuesOf<SeasonRewardCategory>(), [&](SeasonRewardCategory track) {
+        return season.StateOf(track, row) == SeasonRewardState::Claimable && season.Pass().Reward(track, row).needsAd == forAd; });
+}
+
 /// The first with a reward that a single press gives; failing that, one that an advertisement gives; failing that, the level reached.
 int SeasonPassPanelHandler::RowThatWaits() const
 {
-    const SeasonPassManager& season = SeasonPassManager::Get();
-    for (const bool needsAd : {false, true})
-        for (int row = 0; row < season.Level(); ++row)
-            for (const SeasonRewardCategory track : ValuesOf<SeasonRewardCategory>())
-                if (season.StateOf(track, row) == SeasonRewardState::Claimable && season.Pass().Reward(track, row).needsAd == needsAd)
-                    return row;
-    return season.Level() - 1;
+    const int level = SeasonPassManager::Get().Level();
+    for (const bool forAd : {false, true})
+        for (int row = 0; row < level; ++row) if (Gives(row, forAd)) return row;
+    return level - 1;
 }
 
 void SeasonPassPanelHandler::ScrollToElementSmooth(int row)
@@ -186,9 +190,17 @@ void SeasonPassPanelHandler::ScrollToElementSmooth(int row)
     _scrolling = Tween::Of<&ScrollView::Distance, &ScrollView::SetDistance>(_view.Get(), ScrollDistanceOf(row), kSeconds);
 }
 
-void SeasonPassPanelHandler::KeepInView(int row)
+bool SeasonPassPanelHandler::IsInView(int row) const
 {
     const float left = RewardButtonInstance::kWidth * float(row) - _view->Distance();
-    if (IsPanelActive() && (left < 0 || left + RewardButtonInstance::kWidth > _view->Size().x)) ScrollToElementSmooth(row);
+    return left >= 0 && left + RewardButtonInstance::kWidth <= _view->Size().x;
+}
+
+/// Whoever has scrolled to a few of them takes these one after another.
+void SeasonPassPanelHandler::ShowNextReward()
+{
+    if (!IsPanelActive()) return;
+    for (int row = 0; row < SeasonPassManager::Get().Level(); ++row) if (IsInView(row) && Gives(row, false)) return;
+    if (const int row = RowThatWaits(); !IsInView(row)) ScrollToElementSmooth(row);
 }
 }

@@ -43,9 +43,11 @@ private:
     void HandleSeasonLevelUpEvent();
     Engine::Routine ChainUnlockButtonsAndProgress();
     Engine::Routine PremiumButtonPopWave();
+    bool Gives(int row, bool forAd) const; ///< a reward for a press, or for an advertisement
     int RowThatWaits() const;
+    bool IsInView(int row) const;
     void ScrollToElementSmooth(int row);
-    void KeepInView(int row);
+    void ShowNextReward();
 
     SeasonNameType _currentSeasonPassName = SeasonNameType::None; // the one it is styled for
     int _currentLevelForUI = 1;                                   // lags behind the season's until the rows have caught up
