@@ -236,6 +236,8 @@ float ShopMarketCart::AmountToPay() const
     return total;
 }
 
+bool ShopMarketCart::IsTooDear() const { return !Purse::CanAfford(AmountToPay()); }
+
 bool ShopMarketCart::CanPay(float amount) const
 {
     if (Purse::HasEnoughCash(amount, true)) return true;
@@ -308,7 +310,7 @@ void ShopMarketCart::ShowTotals()
     const float total = CalculateTotalCartAmount(), toPay = AmountToPay();
     _fullPriceText->SetText(toPay < total ? fmt::format("<s>{}</s>", Money(total)) : "");
     _cartTotalPriceText->SetText(Money(toPay));
-    const bool isTooDear = !Purse::CanAfford(toPay);
+    const bool isTooDear = IsTooDear();
     _cartTotalPriceText->SetTint(isTooDear ? Tint::Bad : Tint::Good);
     PriceCheck::Set(*_cartBuyBtn, {.cash = toPay});
 

@@ -29,6 +29,7 @@ public:
     int GetCartCount() const;         ///< boxes
     int QuantityOf(const OrderItem& goods) const;
     float CalculateTotalCartAmount() const; ///< before a discount
+    bool IsTooDear() const;                 ///< for the cash that the player has
     /// Counters of the kind at that index of the table that are placed, boxed, in the player's hands or on their way.
     int CurrentCashCounterCount(int index) const;
     bool CanOrderCashCounter(int index) const; ///< in addition to those and the ones in the cart

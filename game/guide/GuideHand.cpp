@@ -170,6 +170,7 @@ GuideHand::Press GuideHand::Locate(const AlertStep& step, AlertSubStepName name)
 /// A press may have words of its own.
 std::string GuideHand::CaptionOf(const AlertStep* step, AlertSubStepName name) const
 {
+    if (name == AlertSubStepName::CartBuyBtn && SceneRef<ShopMarketCart>()->IsTooDear()) return "HandClearCart";
     const std::string own = fmt::format("Hand{}", name);
     return Texts::Has(own) ? own : step ? TermForDevice(step->localization) : std::string();
 }

@@ -266,6 +266,19 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoPutsMoreIntoTheCartThanHeCanPayForIsToldToEmptyIt)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BuyProduct));
+    const auto isSaid = [](const std::string& words) { return std::ranges::count(Engine::ShownTexts(), words) > 0; };
+    EXPECT_TRUE(isSaid("Now buy it. I'd add tuna, but fine."));
+    Prefs::SetUserCash(30);
+    Engine::Tap("Add");
+    world.Advance(1);
+    EXPECT_EQ(Pupil::Hand()->name, "Clear");
+    EXPECT_TRUE(isSaid("We can't pay for all that! Empty the cart."));
+}
+
 TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
 {
     for (const bool isBought : {false, true})
