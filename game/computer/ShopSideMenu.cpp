@@ -9,6 +9,7 @@
 #include "game/computer/TabTitle.h"
 #include "game/computer/UpgradePanel.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/hands/Hands.h"
@@ -41,6 +42,7 @@ Node ShopSideMenu::Layout()
     const Action toServices(this, &ShopSideMenu::OpenShopSubPanel, ShopPanelType::Services);
     _lockedPage = page->Put(Made<LockedTabPage>(toServices))->Get<LockedTabPage>();
     _lockedPage->Owner()->SetActive(false);
+    StoreLevel::onLevelReached.Add(this, &ShopSideMenu::LevelReached);
     return Monitor(nullptr, std::move(side), std::move(page), {this, &ShopSideMenu::Exit});
 }
 

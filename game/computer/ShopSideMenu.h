@@ -32,6 +32,7 @@ private:
     Engine::Node SideButton(ShopPanelType type);
     void SideButtonPressed(ShopPanelType type, bool on);
     void Select(ShopPanelType type, ShopSubPanelAnimation* tab);
+    void LevelReached(int) { CheckSideButtons(); } // a licence bought here may bring it
     void Exit();
 
     std::vector<SideButtons> _sideButtons;

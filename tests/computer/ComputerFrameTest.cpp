@@ -84,9 +84,11 @@ TEST(ComputerFrameTest, ALockedSideButtonSaysFromWhichLevelAndThenLeadsToItsServ
     EXPECT_THAT(OnTheComputer(), Contains(Engine::Term("OpensWithService", {{"SERVICE", "CustomizationLT"_text}})));
     EXPECT_THAT(OnTheComputer(), Contains("From level 4"));
 
-    Prefs::SetUserLevel(4);
-    PressOnComputer(computer, "TabTopUp");
+    UIManager::Get().AddUpdate_UserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(3));
+    computer.world.Advance(0.5);
+    EXPECT_EQ(Prefs::UserLevel(), 4);
     EXPECT_THAT(OnTheComputer(), Not(Contains("Lvl 4")));
+    PressOnComputer(computer, "TabTopUp");
     PressOnComputer(computer, "TabLooks");
     PressOnComputer(computer, "ToServices");
     EXPECT_EQ(ShownTabs(), std::vector{ShopPanelType::Services});
