@@ -6,6 +6,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/guide/Advice.h"
+#include "game/guide/GuidePin.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
@@ -100,7 +101,7 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         _aside = aside;
         _standsUntil = Time::UnscaledNow() + kStands;
     }
-    SetHushed(!isFree(Words(), _aside));
+    SetHushed(!isFree(Words(), _aside) || WouldCoverDeed(Words()));
 
     const float target = home - _aside, step = kGlide * Time::UnscaledDelta();
     WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _said.empty() ? target : std::clamp(target, now - step, now + step)});

@@ -30,16 +30,15 @@ constexpr float kPinBobs = 24;        // canvas units
 constexpr float kPinFade = 0.15f;     // seconds
 
 float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
+}
 
-/// With keys, the action is named to the right of the reticle. A player who reads it there no longer needs the pin.
-bool WouldCoverDeed(const Rect& pin)
+bool WouldCoverDeed(const Rect& area)
 {
     const Hands& hands = Hands::Get();
     if (!IsPlayedWithKeys() || !(hands.interactionInView || hands.asksToComeCloser)) return false;
-    constexpr glm::vec2 kLow{70, -34}, kHigh{290, 34}; // canvas units from the middle of the screen
+    constexpr glm::vec2 kLow{70, -34}, kHigh{350, 34}; // canvas units from the middle of the screen
     const glm::vec2 middle = Screen::Units() * 0.5f;
-    return Rect{pin.low, pin.high + glm::vec2(0, kPinBobs)}.Overlaps({middle + kLow, middle + kHigh});
-}
+    return area.Overlaps({middle + kLow, middle + kHigh});
 }
 
 GuidePin::GuidePin(Object& scene) : _tip(scene.AddChild("Guide's pin")), _ring(AddMarker(scene, glm::vec3(0), 1))
@@ -81,8 +80,9 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // otherwise there would be two while only its drop is in view
     _pin->SetOffset({0, std::max(MoveBelowFigures(*_pin), DownTo(mark->ground))});
-    const float fade = Time::Delta() / kPinFade;
-    _drop->SetAlpha(std::clamp(_drop->Alpha() + (WouldCoverDeed(_pin->Area()) ? -fade : fade), 0.0f, 1.0f));
+    const Rect pin = _pin->Area();
+    const float fade = Time::Delta() / kPinFade * (WouldCoverDeed({pin.low, pin.high + glm::vec2(0, kPinBobs)}) ? -1 : 1);
+    _drop->SetAlpha(std::clamp(_drop->Alpha() + fade, 0.0f, 1.0f));
     if (!isNew) return;
     _icon->SetPicture(mark->icon);
     _drop->SetLocalScale(0);

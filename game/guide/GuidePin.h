@@ -36,4 +36,7 @@ private:
     Engine::RoutineHandle _glance;
     SceneRef<FirstPersonController> _player;
 };
+
+/// With keys, the action is named to the right of the reticle. A player who reads it there no longer needs what lies in this area.
+bool WouldCoverDeed(const Engine::Rect& area);
 }

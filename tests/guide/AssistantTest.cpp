@@ -8,6 +8,7 @@
 #include "game/guide/Assistant.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
 #include "tests/guide/Tasks.h"
 
 namespace Marrowby
@@ -85,6 +86,24 @@ TEST_F(AssistantTest, HisWordsMakeWayForAWarningAtTheTill)
     checkout->ShowPrompt("You gave $4.00 extra change!");
     world.Advance(1);
     EXPECT_FALSE(Engine::World::Current().Find<Assistant>()->Covers(checkout->PromptArea()));
+}
+
+TEST_F(AssistantTest, HisWordsGiveWayToWhatAPressWouldDo)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<Assistant>(*layer);
+    speaker->Say("💵", "StepEarn200", 200);
+    speaker->Fold();
+    const auto& words = static_cast<const Engine::Widget&>(*speaker->Owner()->Child(0)->Child(0));
+    const glm::vec2 corner = Engine::Screen::Units();
+    const Engine::Rect upperRight{{corner.x / 2, corner.y / 2 + 100}, corner};
+    const auto stand = [&] { for (int i = 0; i < 120; ++i) speaker->TakePlace(std::array{upperRight}), world.Frame(); };
+    world.LookAt(world.At() + glm::vec3(0, 30, 1));
+    stand();
+    EXPECT_EQ(words.Alpha(), 1);
+    world.WalkUpTo<Gate>();
+    stand();
+    EXPECT_EQ(words.Alpha(), 0);
 }
 
 TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn)
