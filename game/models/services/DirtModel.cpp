@@ -171,7 +171,9 @@ Engine::Tree BuildSpill(SpillageType type)
         place->SetLocalPosition({zone.at.x, 0, zone.at.y});
         place->SetLocalEuler({0, zone.yaw, 0});
         const Solid shine = Turned(Sticker({0, 0.004f + lift, 0}, zone.size * 1.3f, Shine()), {-90, 0, 0});
-        place->Attach(Thing("Shine", {Glowing(shine, 1.1f)}))->SetActive(false);
+        Engine::Object* wetFloor = place->Attach(Thing("Shine", {Glowing(shine, 1.1f)}));
+        wetFloor->Get<Engine::Model>()->SetOpacity(0.99f); // an outline would follow the square that it is painted on
+        wetFloor->SetActive(false);
         place->Attach(Thing("Stain", Stain(type, zone, seed, lift)));
     }
     Place(*spill, BuildSign(), {0.1f, 0, 0}, -14);
