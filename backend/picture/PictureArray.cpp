@@ -219,18 +219,13 @@ bool PictureArray::PaintAside(size_t atOnce)
 
 bool PictureArray::Update()
 {
-    constexpr double kQuickSeconds = 0.002;
     constexpr size_t kAtOnce = 8; // handing them to the device takes about a millisecond
     const auto upload = std::bind_front(&PictureArray::UploadPixels, this);
     // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
     Begin();
     if (isFirstSeen) PictureStore::PaintNew(upload);
-    else
-    {
-        PictureStore::PaintQuick(upload, Engine::Deadline(kQuickSeconds));
-        PaintAside(kAtOnce);
-    }
+    else PaintAside(kAtOnce);
     PictureStore::ShowGrounds(upload);
     return std::exchange(_isPainted, false);
 }

@@ -7,8 +7,8 @@ namespace Engine
 {
 void Model::SetSolids(std::vector<Solid> solids)
 {
-    _solids = std::move(solids);
-    Changed();
+    std::swap(_solids, solids);
+    Changed(std::move(solids));
 }
 
 void Model::Add(Solid solid)
@@ -21,8 +21,9 @@ void Model::SetPicture(size_t index, Picture picture)
 {
     ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);
     if (_solids[index].picture == picture) return;
+    std::vector<Solid> before = _solids;
     _solids[index].picture = std::move(picture);
-    Changed();
+    Changed(std::move(before));
 }
 
 void Model::SetColour(size_t index, Colour colour)
@@ -48,7 +49,7 @@ void Model::SetOpacity(float opacity)
 
 void Model::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
 void Model::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(*this); }
-void Model::Changed() { if (Stage* stage = Stage::Current()) stage->Change(*this); }
+void Model::Changed(std::vector<Solid> before) { if (Stage* stage = Stage::Current()) stage->Change(*this, std::move(before)); }
 
 void TintAll(Object& top, Colour tint)
 {

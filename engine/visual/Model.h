@@ -39,7 +39,7 @@ protected:
 
 private:
     friend class Stage;
-    void Changed();
+    void Changed(std::vector<Solid> before = {});
 
     std::vector<Solid> _solids;
     Colour _tint = kNoTint;

@@ -87,16 +87,6 @@ bool HasLiveTerms(const Picture::Face& face)
         const auto* text = std::get_if<Picture::Text>(&mark);
         return text && HasLiveTerm(text->text); });
 }
-
-/// A wide face takes several milliseconds, and so do many new emojis. Price tags and rows of a till's screen have at most one.
-bool IsQuick(const Picture::Face& face)
-{
-    constexpr char kFirstOfEmoji = '\xF0';
-    std::ptrdiff_t emojis = 0;
-    for (const Picture::Mark& mark : face.marks)
-        if (const auto* text = std::get_if<Picture::Text>(&mark)) emojis += std::ranges::count(text->text, kFirstOfEmoji);
-    return face.sharpness <= 2 && emojis <= 1;
-}
 }
 
 void PictureStore::Order::Paint(const Upload& upload) const
@@ -195,6 +185,11 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
     return drawn.slots;
 }
 
+bool PictureStore::IsPainted(const Picture& picture)
+{
+    return SlotsOf(picture).empty() || std::ranges::find(All().unpainted, picture._drawn.get(), &Layers::Waiting::drawn) == All().unpainted.end();
+}
+
 int PictureStore::LayerCount() { return int(All().layers.size()); }
 
 void PictureStore::PaintNew(const Upload& upload)
@@ -202,15 +197,6 @@ void PictureStore::PaintNew(const Upload& upload)
     Layers& all = All();
     all.FollowLanguage();
     while (!all.unpainted.empty()) all.Paint(all.unpainted.front(), upload);
-}
-
-void PictureStore::PaintQuick(const Upload& upload, const Deadline& until)
-{
-    Layers& all = All();
-    all.FollowLanguage();
-    for (size_t i = 0; i < all.unpainted.size() && !until.IsOver();)
-        if (IsQuick(all.unpainted[i].drawn->face)) all.Paint(all.unpainted[i], upload);
-        else ++i;
 }
 
 std::vector<PictureStore::Order> PictureStore::TakeOrders(size_t most)

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/time/Deadline.h"
 #include "engine/visual/FacePainter.h"
 #include <functional>
 #include <span>
@@ -30,14 +29,13 @@ public:
     static constexpr int kMostLayers = 2048; ///< a store with all that can be bought needs less than half
 
     static std::span<const PictureSlot> SlotsOf(const Picture& picture); ///< from left to right; none while there is no room
+    static bool IsPainted(const Picture& picture);                       ///< if it isn't, it will be soon
     static int LayerCount();                                             ///< all that were ever in use at once
 
     /// Takes the slot's pixels: red, green, blue and opacity, colours times opacity.
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
     /// Paints what is new, or in another language now.
     static void PaintNew(const Upload& upload);
-    /// The same for quick ones, as long as there is time: some change before one's eyes, like the rows on a till's screen.
-    static void PaintQuick(const Upload& upload, const Deadline& until);
 
     /// A new picture that another thread paints.
     struct Order

@@ -26,6 +26,12 @@ constexpr float kDarkeningReach = 0.5f;   // metres around them
 
 bool IsSame(const Pose& a, const Pose& b) { return a.position == b.position && a.rotation == b.rotation && a.scale == b.scale; }
 
+/// Asks for all that aren't, so that they are painted together.
+bool ArePainted(const std::vector<Solid>& solids)
+{
+    return std::ranges::count_if(solids, [](const Solid& solid) { return !PictureStore::IsPainted(solid.picture); }) == 0;
+}
+
 /// Share of its box that a shape fills.
 float FullnessOf(Shape shape)
 {
@@ -75,6 +81,7 @@ void Stage::Enter(Model& model)
 void Stage::Leave(Model& model)
 {
     if (model._place == Model::kNotOnStage) return;
+    std::erase_if(_repainted, [&](const Repainted& r) { return r.model == &model; });
     if (EntryOf(model).state == State::Still) Unsettle(EntryOf(model));
     else std::erase(_lively, &model);
     Refill(EntryOf(model), {});
@@ -87,10 +94,17 @@ void Stage::Leave(Model& model)
     model._place = Model::kNotOnStage;
 }
 
-void Stage::Change(Model& model)
+void Stage::Change(Model& model, std::vector<Solid> before)
 {
     if (model._place == Model::kNotOnStage) return;
     Entry& entry = EntryOf(model);
+    const auto repainted = std::ranges::find(_repainted, &model, &Repainted::model);
+    if (entry.state != State::New && before.size() == model.Solids().size() && !ArePainted(model.Solids()))
+    {
+        if (repainted == _repainted.end()) _repainted.push_back({&model, std::move(before)});
+        return;
+    }
+    if (repainted != _repainted.end()) _repainted.erase(repainted);
     entry.loose.reset();
     if (entry.state != State::Still) return;
     Unsettle(entry); // it stays in the light volume: usually it fills the same space, with another colour or price
@@ -124,6 +138,13 @@ void Stage::Relight(const GroundArea& area)
 {
     NoteArea(_changedGround, area);
     NoteArea(_changedLight, area);
+}
+
+void Stage::FollowPainted()
+{
+    std::vector<Model*> painted;
+    for (const Repainted& r : _repainted) if (ArePainted(r.model->Solids())) painted.push_back(r.model);
+    for (Model* model : painted) Change(*model);
 }
 
 /// Models whose objects moved leave the merged meshes; those that have come to rest join them.
@@ -206,6 +227,7 @@ void Stage::Refill(Entry& entry, std::vector<Filled> filled)
 
 bool Stage::GetReady(const Deadline& until)
 {
+    FollowPainted();
     if (!FollowMoved(until)) return false;
     for (auto& [key, place] : _places)
     {
@@ -226,6 +248,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 {
     ++_frameNumber;
     std::swap(_frame, _before);
+    FollowPainted();
     FollowMoved();
     _frame.changedGround = std::exchange(_changedGround, {}); // including changes by what left between two frames
     AddStill(view, device);

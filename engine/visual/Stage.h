@@ -99,7 +99,7 @@ public:
     // Called by the components.
     void Enter(Model& model);
     void Leave(Model& model);
-    void Change(Model& model);
+    void Change(Model& model, std::vector<Solid> before = {});
     void Stir(Model& model); ///< as if it had moved
     void Enter(Outline& outline) { _outlines.push_back(&outline); }
     void Leave(Outline& outline) { std::erase(_outlines, &outline); }
@@ -139,7 +139,13 @@ private:
         double usedAt = 0;
         std::vector<Sector::Span> spans;
     };
-    static constexpr int kLevels = 8;
+    /// Still looks as before, because its new pictures aren't painted yet: a price that changes would be blank for a moment.
+    struct Repainted
+    {
+        Model* model;
+        std::vector<Solid> before; // keeps the old pictures
+    };
+    static constexpr int kLevels = 10;
     static constexpr float kEnough = 0.75f;  // share of the wanted density that will do
     static constexpr float kTurnReach = 20;  // metres within which each place has a mesh, also while it isn't seen
     static constexpr float kOverhead = 2.1f; // lamps and signs are seen above what hides the rest
@@ -157,6 +163,7 @@ private:
     };
 
     Entry& EntryOf(const Model& model);
+    void FollowPainted();
     bool FollowMoved(const Deadline& until = {});
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
@@ -182,6 +189,7 @@ private:
 
     std::vector<Entry> _entries;
     std::vector<Model*> _lively; // those that don't stand still, and new ones
+    std::vector<Repainted> _repainted;
     std::vector<Outline*> _outlines;
     std::vector<WorldText*> _texts;
     std::map<std::tuple<bool, int, int, int>, Place> _places; // whether it is for large solids, storey, place

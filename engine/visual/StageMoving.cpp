@@ -84,19 +84,20 @@ void Stage::AddWords(const View& view)
     // They are blended, so near ones come last.
     const auto depthOf = [&](const WorldText* text) { return (view.projection * glm::vec4(text->Owner()->Position(), 1)).w; };
     std::ranges::stable_sort(_texts, std::greater(), depthOf);
-    for (const WorldText* text : _texts)
+    for (WorldText* text : _texts)
     {
-        if (!text->_picture) continue; // no words
+        text->FollowPainted();
+        if (!text->_shown) continue; // no words
         Pose pose = text->Owner()->WorldPose();
         const glm::vec3 towardsEye = view.eye - pose.position;
         if (text->_facesCamera && glm::length(glm::vec2(towardsEye.x, towardsEye.z)) > 0.01f)
             pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0));
         // Opacity just below 1 puts it with what is blended over the rest; only the letters are seen.
-        const Solid plate{.size = {text->_height * text->_width, text->_height, 0.001f},
+        const Solid plate{.size = {text->_height * text->_shown.Description()->width, text->_height, 0.001f},
                           .rounding = 0,
                           .colour = {0x000000, 0.0f},
                           .glow = 1,
-                          .picture = text->_picture};
+                          .picture = text->_shown};
         Mesher(_frame.words, 1000).Add(plate, pose);
     }
 }

@@ -10,7 +10,7 @@ constexpr float kCasterDensity = 45;
 constexpr double kQuietSeconds = 3; // without a change, until a mesh is built that nobody sees yet: customers empty a rack unit by unit
 constexpr size_t kMostAmendedCorners = 20000; // each change hands all of them to the device again
 // Pixels per metre for which each level of detail is built. The finest is for what is right before the eyes.
-constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
+constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18, 10, 5.5f};
 
 /// The coarsest that has that density; but close to the border between two levels, the last one stays, so that not every step changes it.
 int LevelFor(float density, int before)

@@ -1,5 +1,6 @@
 #include "engine/visual/WorldText.h"
 #include "engine/text/Texts.h"
+#include "engine/visual/PictureStore.h"
 #include "engine/visual/Stage.h"
 
 namespace Engine
@@ -19,21 +20,26 @@ void WorldText::SetPlate(Colour colour)
     Draw();
 }
 
-void WorldText::ShowPicture(Picture picture)
-{
-    _width = picture ? picture.Description()->width : 1;
-    _picture = std::move(picture);
-}
+void WorldText::ShowPicture(Picture picture) { _picture = std::move(picture); }
 
 void WorldText::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
-void WorldText::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(*this); }
+void WorldText::OnDisable()
+{
+    _shown = {};
+    if (Stage* stage = Stage::Current()) stage->Leave(*this);
+}
+
+void WorldText::FollowPainted()
+{
+    if (!_shown || PictureStore::IsPainted(_picture)) _shown = _picture;
+}
 
 void WorldText::Draw()
 {
     const std::string read = Worded(_text); // a term is written longer than it reads
     const auto letters = std::ranges::count_if(read, [](char c) { return (c & 0xC0) != 0x80; });
-    _width = std::max(1.0f, (_plate ? 0.5f : 0.75f) * float(letters)); // room enough: the letters take what they need of it
-    Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .width = _width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1};
+    const float width = std::max(1.0f, (_plate ? 0.5f : 0.75f) * float(letters)); // room enough: the letters take what they need of it
+    Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .width = width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1};
     if (_plate) face.marks.emplace_back(Picture::Box{.size = {0.98f, 0.96f}, .colour = *_plate, .rounding = 0.48f});
     const glm::vec2 room = _plate ? glm::vec2(0.8f, 0.76f) : glm::vec2(0.98f, 0.9f);
     face.marks.emplace_back(Picture::Text{.text = _text, .size = room, .colour = _colour});

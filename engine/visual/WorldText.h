@@ -27,12 +27,13 @@ protected:
 private:
     friend class Stage;
     void Draw();
+    void FollowPainted();
 
     std::string _text;
-    float _height, _width = 1; // the width in heights
+    float _height;
     Colour _colour;
     std::optional<Colour> _plate;
     bool _facesCamera = false;
-    Picture _picture;
+    Picture _picture, _shown; // the old words are shown until the new ones are painted
 };
 }

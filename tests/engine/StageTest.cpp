@@ -19,6 +19,8 @@ using namespace Engine;
 
 namespace
 {
+void PaintPictures() { PictureStore::PaintNew([](const PictureSlot&, auto) {}); }
+
 /// Keeps what a graphics device would.
 struct FakeDevice : Stage::Device
 {
@@ -148,7 +150,7 @@ TEST_F(StageTest, WhatWasMadeReadyBeforehandIsBuiltAndStillDarkensTheGround)
 
 TEST_F(StageTest, PicturesOfWhatMovesAreKnownBeforeItIsSeen)
 {
-    PictureStore::PaintNew([](const PictureSlot&, auto) {});
+    PaintPictures();
     AddBox({0, 1, 0})->Get<Model>()->SetSolids({{.size = glm::vec3(0.4f), .picture = PriceTag("$8.10")}});
     world.Create("thought")->Add<WorldText>("🍗");
     app.Frame(0.02);
@@ -156,6 +158,33 @@ TEST_F(StageTest, PicturesOfWhatMovesAreKnownBeforeItIsSeen)
     EXPECT_TRUE(PictureStore::TakeOrders(9).empty());
     stage.BuildMoving(View());
     EXPECT_EQ(PictureStore::TakeOrders(9).size(), 2u);
+}
+
+TEST_F(StageTest, TheOldPriceStaysUntilTheNewOneIsPainted)
+{
+    Model* tag = AddBox({0, 1, 0})->Get<Model>();
+    WorldText* words = world.Create("words")->Add<WorldText>("$1");
+    const auto tagOf = [](const char* price) { return std::vector<Solid>{{.size = glm::vec3(0.4f), .picture = PriceTag(price)}}; };
+    tag->SetSolids(tagOf("$1"));
+    const std::pair<const char*, std::function<void()>> kChanges[] = {{"a new tag", [&] { tag->SetSolids(tagOf("$2")); }},
+                                                                      {"other writing on it", [&] { tag->SetPicture(0, PriceTag("$3")); }},
+                                                                      {"words", [&] { words->SetText("$4"); }}};
+    for (const auto& [what, change] : kChanges)
+    {
+        Draw();
+        PaintPictures();
+        Draw(), Draw();
+        change();
+        Draw();
+        EXPECT_FALSE(stage.HasChanged()) << what;
+        PaintPictures();
+        Draw();
+        EXPECT_TRUE(stage.HasChanged()) << what;
+    }
+    tag->SetPicture(0, PriceTag("$5"));
+    tag->Owner()->DestroyImmediate(); // nothing waits for it any more
+    PaintPictures();
+    EXPECT_TRUE(Draw().still.empty());
 }
 
 TEST_F(StageTest, APlateIsAsWideAsItsWordsRead)
@@ -477,6 +506,7 @@ TEST_F(StageTest, AFrameIsNewWheneverItShowsSomethingElseAndOnlyThen)
         {
             Draw();
             isNew |= stage.HasChanged();
+            PaintPictures();
         }
         EXPECT_TRUE(isNew) << what;
         settle();
@@ -527,7 +557,7 @@ TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirSlotBa
 
 TEST(PictureTest, WhatAnotherThreadPaintedIsOnlyShownWhileItIsWanted)
 {
-    PictureStore::PaintNew([](const PictureSlot&, auto) {});
+    PaintPictures();
     const Picture kept = PriceTag("$7.10"), live = Sign(LiveTerm("Close"), "", 0x336699, 2);
     std::optional<Picture> gone = PriceTag("$7.20");
     for (const Picture& picture : {kept, live, *gone}) PictureStore::SlotsOf(picture);
@@ -544,20 +574,6 @@ TEST(PictureTest, WhatAnotherThreadPaintedIsOnlyShownWhileItIsWanted)
     EXPECT_TRUE(PictureStore::Finish(orders[0]));
     EXPECT_FALSE(PictureStore::Finish(orders[1])); // in the previous language
     EXPECT_FALSE(PictureStore::Finish(orders[2]));
-}
-
-TEST(PictureTest, ARowOfATillsScreenIsPaintedInTheFrameThatShowsIt)
-{
-    PictureStore::PaintNew([](const PictureSlot&, auto) {});
-    const auto rowWith = [](const char* name) {
-        return Picture({.width = 3.3f, .sharpness = 2, .marks = {Picture::Text{.text = name}, Picture::Text{.text = "$3.5"}}}); };
-    for (const char* name : {"Total", "Card 💳", "🍎 Apples"})
-    {
-        const Picture row = rowWith(name);
-        PictureStore::SlotsOf(row);
-        PictureStore::PaintQuick([](const PictureSlot&, auto) {}, Deadline());
-        EXPECT_TRUE(PictureStore::TakeOrders(9).empty()) << name;
-    }
 }
 
 TEST(PictureTest, PriceTagsShareLayersAndEachShowsOnlyItsOwnRows)
