@@ -187,7 +187,8 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
 
 bool PictureStore::IsPainted(const Picture& picture)
 {
-    return SlotsOf(picture).empty() || std::ranges::find(All().unpainted, picture._drawn.get(), &Layers::Waiting::drawn) == All().unpainted.end();
+    const auto isIt = [&](const Layers::Waiting& waiting) { return waiting.drawn == picture._drawn.get(); };
+    return SlotsOf(picture).empty() || std::ranges::none_of(All().unpainted, isIt);
 }
 
 int PictureStore::LayerCount() { return int(All().layers.size()); }
