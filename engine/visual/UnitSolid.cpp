@@ -177,7 +177,7 @@ UnitSolid Make(Shape shape, int fineness)
         break;
     }
     case Shape::Cylinder:
-        if (fineness > 12) Turn(unit, kCylinder, fineness, Bands::Sharp); // below that its bevel is less than a pixel wide
+        if (fineness > 12) Turn(unit, kCylinder, fineness, Bands::Sharp); // else its bevel would be less than a pixel wide
         else Turn(unit, kPlainCylinder, fineness, Bands::Sharp);
         break;
     case Shape::Cone: Turn(unit, kCone, fineness, Bands::Smooth); break;

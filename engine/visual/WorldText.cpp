@@ -23,6 +23,7 @@ void WorldText::SetPlate(Colour colour)
 void WorldText::ShowPicture(Picture picture) { _picture = std::move(picture); }
 
 void WorldText::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
+
 void WorldText::OnDisable()
 {
     _shown = {};

@@ -47,6 +47,15 @@ protected:
         mannequin->Animation().SwitchToAnimation(CustomerAnimationType::Idle);
         return *mannequin;
     }
+    /// Until there is something to say about the wait.
+    Mannequin& StandInLine()
+    {
+        Mannequin& customer = Stand();
+        customer.Owner()->SetPosition({0, 0, 4});
+        customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
+        world.Advance(6);
+        return customer;
+    }
     static ReactionBubble& BubbleOf(const CustomerBase& customer) { return *customer.Owner()->GetInChildren<ReactionBubble>(true); }
     static Engine::Object* Shown(const CustomerBase& customer, std::string_view name)
     {
@@ -147,10 +156,7 @@ TEST_F(CustomerLooksTest, AtTheSidesOfTheViewARemarkStaysWholeAboveTheHead)
 {
     const Engine::Stage stage;
     AlertSystem::Get().EnableAssistant(false); // he would be in front of it
-    Mannequin& customer = Stand();
-    customer.Owner()->SetPosition({0, 0, 4});
-    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
-    world.Advance(6);
+    Mannequin& customer = StandInLine();
     const Engine::Camera& camera = *Engine::Camera::Live();
     for (const float aside : {-3.7f, 0.0f, 3.7f}) // metres from the customer to what the player looks at
     {
@@ -169,10 +175,7 @@ TEST_F(CustomerLooksTest, AtTheSidesOfTheViewARemarkStaysWholeAboveTheHead)
 TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhereItHasNoRoom)
 {
     const Engine::Stage stage;
-    Mannequin& customer = Stand();
-    customer.Owner()->SetPosition({0, 0, 4});
-    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
-    world.Advance(6);
+    Mannequin& customer = StandInLine();
     BubbleOf(customer).ShowRemark("Hello? Anybody?"); // a long one has no room beside the board
     world.LookAt({0, 1.68f, 4});
     world.Advance(0.5);
@@ -197,10 +200,7 @@ TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhere
 TEST_F(CustomerLooksTest, ARemarkMovesOutFromBehindFurnitureThatHidesAPartOfIt)
 {
     const Engine::Stage stage;
-    Mannequin& customer = Stand();
-    customer.Owner()->SetPosition({0, 0, 4});
-    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
-    world.Advance(6);
+    Mannequin& customer = StandInLine();
     BubbleOf(customer).ShowRemark("Hello? Anybody?");
     world.LookAt({0, 1.68f, 4});
     const Engine::Object& eye = *Engine::Camera::Live()->Owner();

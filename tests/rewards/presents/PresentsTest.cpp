@@ -71,6 +71,21 @@ protected:
         for (const RVsOfferDatum* offer : RVManager::Get().GetActiveOffers()) types.push_back(offer->Type());
         return types;
     }
+    /// In metres of a place that the player looks at.
+    void ExpectNoneWithin(float distance, const glm::vec3& place)
+    {
+        world.Advance(0.1);
+        world.LookAt(place);
+        int found = 0;
+        for (int i = 0; i < 200; ++i)
+        {
+            const std::optional<glm::vec3> point = RVLocationData::GetSpawnPosition();
+            if (!point) continue;
+            ++found;
+            EXPECT_GT(glm::distance(*point, place), distance);
+        }
+        EXPECT_GT(found, 20) << place.x;
+    }
     static bool CanTap(std::string_view name) { return Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), name).empty(); }
 
     void EnterStore()
@@ -179,17 +194,7 @@ TEST_F(PresentsTest, NoneLiesWhereRestingStaffOrAVipStand)
     for (const glm::vec3& spot : {glm::vec3(5.6f, 0, 8.5f), {-1.7f, 0, 9.7f}})
     {
         world.Player()->SetPosition(spot + glm::vec3(0, 0, 3));
-        world.Advance(0.1);
-        world.LookAt(spot);
-        int found = 0;
-        for (int i = 0; i < 200; ++i)
-        {
-            const std::optional<glm::vec3> point = RVLocationData::GetSpawnPosition();
-            if (!point) continue;
-            ++found;
-            EXPECT_GT(glm::distance(*point, spot), 0.9f);
-        }
-        EXPECT_GT(found, 20) << spot.x;
+        ExpectNoneWithin(0.9f, spot);
     }
 }
 
@@ -203,17 +208,7 @@ TEST_F(PresentsTest, NoneLiesInASpill)
     fridge->MainTransform()->SetPosition({0, 0, -20}); // only the spill is left
     world.Advance(3);
     world.Player()->SetPosition(spill - glm::vec3(0, 0, 2.5f));
-    world.Advance(0.1);
-    world.LookAt(spill);
-    int found = 0;
-    for (int i = 0; i < 200; ++i)
-    {
-        const std::optional<glm::vec3> point = RVLocationData::GetSpawnPosition();
-        if (!point) continue;
-        ++found;
-        EXPECT_GT(glm::distance(*point, spill), 1);
-    }
-    EXPECT_GT(found, 20);
+    ExpectNoneWithin(1, spill);
 }
 
 TEST_F(PresentsTest, OneWaitsWhileItsPanelIsOpenAndPaysOnceForAWatchedAdvertisement)
