@@ -80,21 +80,23 @@ Tree BuildSneakers()
 
 Tree BuildPile()
 {
+    constexpr float kSize = 0.36f; // of a box in a store
     Tree pile = Thing("Gift", {});
     constexpr struct { const char *name, *emoji; RackType rack; float turn; } kBoxes[] = {
-        {"Milk", "🥛", RackType::Fridge, 4}, {"Coffee_Medium", "☕", RackType::DryRack, -5}, {"SignIceCream", "🍦", RackType::Freezer, 3}};
-    float y = -0.2f;
+        {"Milk", "🥛", RackType::Fridge, 4}, {"Coffee_Medium", "☕", RackType::DryRack, -5}, {"SignIceCream", "🍦", RackType::Freezer, 3},
+        {"Apple", "🍎", RackType::VegetableRack, -4}};
+    float y = -0.23f;
     for (const auto& box : kBoxes)
     {
         Place(*pile, BuildBox({.name = Engine::LiveTerm(box.name), .emoji = box.emoji, .category = CategoryOf(box.rack)}), {0, y, 0},
               box.turn)
-            ->SetLocalScale(0.45f);
-        y += 0.166f;
+            ->SetLocalScale(kSize);
+        y += 0.37f * kSize;
     }
     for (const float side : {-1.0f, 1.0f})
     {
-        Object* hand = Place(*pile, BuildGlove(Grip::Open, 0), {side * 0.13f, -0.222f, 0.02f}, side * -90);
-        hand->SetLocalScale(0.95f);
+        Object* hand = Place(*pile, BuildGlove(Grip::Open, 0), {side * 0.29f * kSize, -0.25f, 0.02f}, side * -90);
+        hand->SetLocalScale(2.1f * kSize);
     }
     return pile;
 }
