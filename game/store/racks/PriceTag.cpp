@@ -118,12 +118,14 @@ void PriceTag::DeInteract()
 
 LocalizationType PriceTag::Hint() const
 {
+    if (!productShelf->GetRack()->isAccessible) return LocalizationType::FridgeBlock;
     if (productShelf->HaveItems()) return LocalizationType::AdjustPrice;
     return OffersRefills() ? LocalizationType::TapToRefill : LocalizationType::RemovePriceTag;
 }
 
 ActionVerb PriceTag::Verb() const
 {
+    if (!productShelf->GetRack()->isAccessible) return ActionVerb::None;
     if (productShelf->HaveItems()) return ActionVerb::Price;
     return OffersRefills() ? ActionVerb::Refill : ActionVerb::Remove;
 }

@@ -136,6 +136,7 @@ TEST_F(TapsTest, ATagStaysWhileItsShelfHasUnitsOrIsBlockedAndOffersRefillsWhereT
 
     RackOf(RackType::DryRack)->isAccessible = false;
     EXPECT_EQ(pressed(0).itemType, ItemType::Bread);
+    EXPECT_EQ(TagOver(1).Verb(), ActionVerb::None);
     EXPECT_TRUE(Says(LocalizationType::FridgeBlock));
 
     RackOf(RackType::DryRack)->isAccessible = true;
