@@ -63,7 +63,8 @@ Node LocalOfferwall::Survey(int number)
         Preferences::SetText(key, today);
         _balance += kSurveyPay;
         onEarned.Raise({kWallCurrency, kSurveyPay}); };
-    row->Put(Column{.width = kFill, .align = Align::Start}(Label{.term = survey.question, .role = TextRole::Heading}));
+    row->Put(Column{.width = kFill, .align = Align::Start}(
+        Label{.term = survey.question, .role = TextRole::Heading, .align = Align::Start, .wrap = true}));
     row->Put(Label{.term = fmt::format("<sprite index=\"0\">+{}", kSurveyPay), .role = TextRole::Price});
     for (const char* choice : {survey.one, survey.other})
         row->Put(PushButton{.term = "", .press = answer, .look = Surface::Chip, .icon = choice, .name = "WallAnswer"});
