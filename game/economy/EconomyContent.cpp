@@ -511,8 +511,11 @@ Material Covering(Colour colour, Colour joint, Pattern pattern)
     case Pattern::Planks: return covered({.columns = 2, .rows = 8, .shift = 0.5f}, 2);
     case Pattern::Bricks: return covered({.columns = 4, .rows = 10, .jointWidth = 0.012f, .shift = 0.5f}, 1.2f);
     case Pattern::Stripes: // tiles would have joints across them as well
-        return {.colour = colour, .picture = Picture({.ground = colour, .marks = {Picture::Box{.size = {0.4f, 1.1f}, .colour = joint}}}),
-                .repeat = 0.4f};
+    {
+        // Two in each picture, because one solid repeats it at most 62 times and the store's front is as long as 94 stripes.
+        const auto stripe = [&](float x) { return Picture::Box{.at = {x, 0.5f}, .size = {0.2f, 1.1f}, .colour = joint}; };
+        return {.colour = colour, .picture = Picture({.ground = colour, .marks = {stripe(0.25f), stripe(0.75f)}}), .repeat = 0.8f};
+    }
     }
     return {.colour = colour};
 }

@@ -1,6 +1,7 @@
 // The store's name and looks: the computer's tab, the view on the building and the screen of their own.
 #include "engine/camera/VirtualCamera.h"
 #include "engine/storage/Storage.h"
+#include "engine/visual/Mesh.h"
 #include "game/computer/CustomizationApplyPanel.h"
 #include "game/computer/CustomizationManagement.h"
 #include "game/foundation/prefs/DayPrefs.h"
@@ -322,6 +323,29 @@ TEST_F(LooksTest, EveryOptionHasAName)
     for (const CustomizationType type : Engine::ValuesOf<CustomizationType>())
         for (const LookOption& option : LookOptions(type))
             EXPECT_NE(Engine::ShownTexts(Engine::Label{.term = option.NameTerm()}.Make().get()), std::vector{option.NameTerm()});
+}
+
+TEST_F(LooksTest, EveryPatternGoesOnToBothEndsOfTheStore)
+{
+    using enum CustomizationType;
+    for (const auto& [surface, type] : {std::pair(StoreSurface::ExteriorTop, ExteriorTop),
+                                        {StoreSurface::ExteriorWall, ExteriorWall},
+                                        {StoreSurface::InteriorWall, InteriorWall}})
+        for (const LookOption& option : LookOptions(type))
+            for (Paintable* part : Engine::World::Current().FindAll<Paintable>(true))
+            {
+                if (part->surface != surface) continue;
+                part->Paint(CoveringOf(type, option.index));
+                for (const Solid& solid : part->Get<Engine::Model>()->Solids())
+                {
+                    if (solid.repeat <= 0) continue;
+                    Engine::Mesh mesh;
+                    Engine::Mesher(mesh, 100).Add(solid, {});
+                    const auto [from, to] = std::ranges::minmax(mesh.vertices, {}, [](const Engine::Vertex& v) { return v.uv[0]; });
+                    const float longest = std::max(solid.size.x, solid.size.z);
+                    EXPECT_NEAR(float(to.uv[0] - from.uv[0]) / Engine::kUvUnit, longest / solid.repeat, 0.2) << option.NameTerm();
+                }
+            }
 }
 
 TEST(LookRulesTest, WhatACardOffersDependsOnOwnershipLevelAndSeason)
