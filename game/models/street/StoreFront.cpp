@@ -377,7 +377,8 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
         Place(*front, BuildWindow(bays[i], int(i)), at)->Add<Engine::LampLight>(WindowLight(bays[i], 1));
         const float width = bays[i].right - bays[i].left - 0.12f;
         Solids awning;
-        Append(awning, Awning(width, i % 2 ? Colour(0x3BA99C) : kBrand), {0, kLintel - 0.02f, -0.2f}, 180);
+        const auto onTheLeft = std::ranges::count_if(bays, [&](const Bay& other) { return other.left < bays[i].left; });
+        Append(awning, Awning(width, onTheLeft % 2 ? kBrand : Colour(0x3BA99C)), {0, kLintel - 0.02f, -0.2f}, 180);
         Place(*front, Thing("Awning", std::move(awning)), at);
         if (i < open) continue;
         Engine::Object* boards = Place(*front, BuildBoards(bays[i], int(i)), at);
