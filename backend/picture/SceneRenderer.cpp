@@ -21,7 +21,7 @@ layout(location=1) in vec3 normal;
 layout(location=2) in float open;
 layout(location=3) in vec4 tint;    // the last is the sun
 layout(location=4) in vec2 face;
-layout(location=5) in vec4 surface; // gloss, glow, opacity
+layout(location=5) in vec4 surface; // gloss, glow, opacity, how far its pictures have faded
 layout(location=6) in vec2 picture; // layer, repeat
 uniform mat4 camera;
 uniform vec3 eye, towardsSun, sun, above, below, horizon, lamps, shine;
@@ -99,21 +99,22 @@ void main()
 })";
 
 const std::string kGlassVertex = kSolid + R"(
-out vec3 uv, colour, light, added; out float opacity;
+out vec3 uv, colour, light, added; out float opacity, ink;
 void main()
 {
     FindLight(light, added);
     opacity = surface.z;
+    ink = 1. - surface.w;
     colour = tint.rgb * light * opacity;
     uv = vec3(face / 1024., picture.x);
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kGlassFragment = R"(
-in vec3 uv, colour, light, added; in float opacity; out vec4 result;
+in vec3 uv, colour, light, added; in float opacity, ink; out vec4 result;
 void main()
 {
     vec4 paint = Paint(uv);
-    result = vec4(colour * (1. - paint.a) + paint.rgb * light + added * opacity, opacity * (1. - paint.a) + paint.a);
+    result = vec4(colour * (1. - paint.a) + paint.rgb * light * ink + added * opacity, opacity * (1. - paint.a) + paint.a * ink);
 })";
 
 constexpr const char* kSkyVertex = R"(

@@ -110,6 +110,7 @@ void LooseMesh::AddSeen(Mesh& to, const Pose& pose, const glm::vec3& eye, const 
                     Vertex& corner = to.vertices.emplace_back(_mesh.vertices[index]);
                     light.Light(corner, MoveCorner(corner, turn, pose.position));
                     corner.opacity = uint8_t(float(corner.opacity) * opacity);
+                    if (opacity < 1) corner.castsShadow = uint8_t(255 * (1 - opacity));
                 }
                 indices.push_back(added[index]);
             }

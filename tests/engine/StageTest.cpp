@@ -424,6 +424,7 @@ TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButForASh
     const Stage::Frame& frame = move({0.1f, 1, 0});
     EXPECT_TRUE(frame.moving.IsEmpty());
     EXPECT_NEAR(frame.faded.vertices.at(0).opacity, 127, 1);
+    EXPECT_NEAR(frame.faded.vertices.at(0).castsShadow, 127, 1); // its pictures are see-through as well
     EXPECT_FALSE(frame.movingCasters.IsEmpty());
 
     person->Get<Model>()->SetOpacity(1);
