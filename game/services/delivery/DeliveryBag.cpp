@@ -64,7 +64,8 @@ void DeliveryBag::OnDestroy()
 
 LocalizationType DeliveryBag::Hint() const
 {
-    return _deliveryOrder.empty() ? LocalizationType::DeliveryBagWaits : LocalizationType::DeliveryBag;
+    if (_deliveryOrder.empty()) return LocalizationType::DeliveryBagWaits;
+    return IsOnlineOrderDemandCompleted() ? LocalizationType::DeliveryBoyWithBag : LocalizationType::DeliveryBag;
 }
 
 void DeliveryBag::ShowContents() const

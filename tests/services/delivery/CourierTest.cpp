@@ -213,8 +213,12 @@ TEST_F(OnlineOrderTest, AWavingCourierAsksForHisBagAndPointsToIt)
 
     PackTheRest();
     world.Strike(Key::Q, 1);
-    PressCourier();
+    world.WalkUpTo<DeliveryBag>();
+    world.Advance(0.1);
     EXPECT_EQ(ToastText(), "DeliveryBoyWithBag"_text) << "it is filled already";
+    Toasts::CancelToast();
+    PressCourier();
+    EXPECT_EQ(ToastText(), "DeliveryBoyWithBag"_text);
 }
 
 TEST_F(OnlineOrderTest, TheAwaitedBagHasOnePinWhereverThePlayerLooks)
