@@ -53,6 +53,12 @@ void ShopDataManager::ChangeItemPrice(ItemType itemType, float price)
     OnItemPriceChanged.Raise(itemType, price);
 }
 
+void ShopDataManager::PriceNewProduct(ItemType itemType)
+{
+    const Item& item = GetItem(itemType);
+    if (item.salePrice == 0) ChangeItemPrice(itemType, RoundToCents(item.MarketPrice()));
+}
+
 void ShopDataManager::SetSalePriceAccordingToLevel(ItemType itemType)
 {
     ChangeItemPrice(itemType, GetCurrentSalePrice(itemType));

@@ -262,12 +262,10 @@ void PriceChangePanel::ConfirmSalePriceClicked()
         AdsCaller::Get().ActionFinished(); });
 }
 
-/// A new product still gets a price, or it would sell without profit. The lesson about prices goes on until one is set.
+/// The lesson about prices goes on until one is set.
 void PriceChangePanel::CloseWithoutConfirming()
 {
-    const Item& item = ShopDataManager::Get().GetItem(_itemType);
-    const bool isNew = item.salePrice == 0 && !AlertSystem::Get().IsActiveAndNotCompleted(AlertName::SliderPriceChange);
-    if (isNew) ShopDataManager::Get().ChangeItemPrice(_itemType, RoundToCents(OpeningPrice(item)));
+    if (!AlertSystem::Get().IsActiveAndNotCompleted(AlertName::SliderPriceChange)) ShopDataManager::Get().PriceNewProduct(_itemType);
     Leave({});
 }
 

@@ -129,6 +129,18 @@ TEST_F(ShelversTest, ABeginnerEmptiesABoxIn5SecondsTheBestInAThirdOfThatAndTheBo
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
+TEST_F(ShelversTest, WhatTheyStockFirstSellsAtTheMarketPriceUntilThePlayerSetsAnother)
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    economy.ChangeItemPrice(Bread, 3);
+    Employ(kShopShelver, 10);
+    Deliver(Apple, 0);
+    Deliver(Bread, 1);
+    ASSERT_TRUE(WatchUntil([] { return Vegetables().GetShelves()[0]->HaveItems() && Pantry().GetShelves()[0]->HaveItems(); }, 60));
+    EXPECT_EQ(economy.GetCurrentSalePrice(Apple), economy.GetItem(Apple).MarketPrice());
+    EXPECT_EQ(economy.GetCurrentSalePrice(Bread), 3);
+}
+
 TEST_F(ShelversTest, TheShopShelverKeepsEmptyBoxesInHisArmsWhileThereIsMoreToDo)
 {
     const EmployeeBase& shelver = Employ(kShopShelver, 10);

@@ -1,6 +1,7 @@
 #include "game/staff/shelvers/ShopShelver.h"
 #include "engine/core/Layers.h"
 #include "engine/time/Time.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/services/cleaning/TrashManager.h"
@@ -39,6 +40,7 @@ bool PlaceNextUnit(ProductBox& box, ProductShelf& shelf)
     if (shelf.CanPlace(box.GetItemType(), ShelfProdPlacingType::ByShelverAI) != PlacementResult::Success) return false;
     Engine::Object* unit = box.GetNextItem();
     unit->SetLayer(Engine::kLayerDefault);
+    ShopDataManager::Get().PriceNewProduct(box.GetItemType());
     shelf.PlaceItem(box.GetItemType(), unit, ShelfProdPlacingType::ByShelverAI);
     return true;
 }
