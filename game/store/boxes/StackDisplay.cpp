@@ -8,7 +8,7 @@ using namespace Engine;
 
 Node StackDisplay::Layout()
 {
-    constexpr glm::vec2 kBesideIcons{160, -570}; // and below what the assistant says
+    constexpr glm::vec2 kBesideIcons{210, -570}; // also those with a countdown; and below what the assistant says
     Node layout = At{kTopLeft, kBesideIcons}(
         Column{.look = Surface::Speech, .gap = 12, .padX = 22, .padY = 16, .align = Align::Start, .shown = false, .as = &_stackCountHolder}(
             Row{.gap = 12}(Icon{.icon = "📦", .size = 48}, Label{.term = "BoxCount", .role = TextRole::Heading, .as = &_stackCountText}),
