@@ -55,7 +55,15 @@ std::optional<GuideMark> MarkAt(const Engine::Component* thing, float height, fl
     return GuideMark{{at.x, 0, at.z}, at.y + height, ring, std::move(icon)};
 }
 
-std::optional<GuideMark> BoxMark(const Box* box) { return MarkAt(box, 0.55f, 0.55f, "📦"); }
+/// A thrown box may lie on its side: its position is then far from its middle.
+std::optional<GuideMark> BoxMark(const Box* box)
+{
+    if (!box) return std::nullopt;
+    const Engine::Bounds bounds = box->Collider()->WorldBounds();
+    const glm::vec3 middle = bounds.Centre();
+    return GuideMark{{middle.x, 0, middle.z}, bounds.low.y + 0.55f, 0.55f, "📦"};
+}
+
 GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "🚚"}; }
 
 GuideMark TillMark()

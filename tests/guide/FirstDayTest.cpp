@@ -318,6 +318,18 @@ TEST_F(FirstDayTest, WhoIsAStepTooFarFromWhatThePinIsAtIsToldToComeCloser)
     }
 }
 
+TEST_F(FirstDayTest, ThePinIsAboveTheMiddleOfACrateThatLandedOnItsSide)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BoxPick));
+    const auto* crate = Engine::World::Current().Find<ProductBox>();
+    crate->Owner()->SetPose(crate->Owner()->Position() + glm::vec3(0, 0.5f, -1), Engine::FromEuler({0, 0, 90}));
+    world.Advance(2);
+    const glm::vec3 middle = crate->Collider()->WorldBounds().Centre(), pin = Pupil::Pin().value_or(glm::vec3(0));
+    ASSERT_GT(glm::distance(crate->Owner()->Position(), middle), 0.1f);
+    EXPECT_LT(glm::length(glm::vec2(pin.x - middle.x, pin.z - middle.z)), 0.02f);
+}
+
 TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAway)
 {
     Pupil pupil(world, PlaysBy::Keys);

@@ -16,7 +16,7 @@ ENGINE_ENUM(LocalizationType,
             InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
             AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, RepackFromShelf, ShelfAutoRefill,
             FridgeBlock, PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli,
-            FilmRack, FilmRackError, NoRoomToThrow, NoRoomToRoll, OrderArrived, OrdersArrived,
+            FilmRack, FilmRackError, NoRoomToThrow, NoRoomToRoll, RollOrWalk, OrderArrived, OrdersArrived,
             // Full hands
             PutBoxDownFirst, EmptyLitterFirst, PutMopAwayFirst, LeaveTrolleyFirst,
             // Building

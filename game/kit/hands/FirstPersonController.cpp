@@ -264,6 +264,7 @@ void FirstPersonController::ToggleControlMode()
     isControllingTrolley = !isControllingTrolley;
     if (isControllingTrolley)
     {
+        Toasts::ShowNews(LocalizationType::RollOrWalk); // for players who have hit the key by mistake
         _walkingRadius = _controller->Radius();
         _walkingCentre = _controller->Centre();
         return;

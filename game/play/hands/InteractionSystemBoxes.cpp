@@ -79,12 +79,6 @@ void TellTutorialOfStocking(bool isBoxEmpty)
     if (isBoxEmpty) tutorial.CompleteIfActive(AlertName::ProductPlace);
 }
 
-/// None while the tutorial wants the first box on the shelf.
-TrashBin* UsableBin(Interactable* inView)
-{
-    return AlertSystem::Get().IsActive(AlertName::ProductPlace) ? nullptr : dynamic_cast<TrashBin*>(inView);
-}
-
 void DumpBox(Box& box, TrashBin& bin)
 {
     if (const auto* units = dynamic_cast<UnitBox*>(&box); units && units->ItemsAvailable())
@@ -347,7 +341,7 @@ void InteractionSystem::BoxCancelPlaceClicked()
 
 void InteractionSystem::TrashClicked()
 {
-    TrashBin* bin = UsableBin(interactionInView.Get());
+    TrashBin* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
     if (!bin || !CanInteract() || !interactionPicked) return;
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
     if (!box) return DumpLitter(*bin);
@@ -357,7 +351,7 @@ void InteractionSystem::TrashClicked()
 
 void InteractionSystem::TrashClickedFromTrolley()
 {
-    TrashBin* bin = UsableBin(interactionInView.Get());
+    TrashBin* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
     auto* trolley = dynamic_cast<Trolley*>(interactionPicked.Get());
     if (!bin || bin->isInTransition || !trolley || !trolley->HasBoxes()) return;
     if (const LocalizationType reason = trolley->TopBox()->ReasonToKeep(); reason != LocalizationType::None) return Refuse(reason);

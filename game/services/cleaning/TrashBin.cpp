@@ -143,7 +143,7 @@ bool TrashBin::WasThrownAtBin(const Box& box) const
 
 void TrashBin::OnCollisionEnter(Engine::Collider& other)
 {
-    if (isInTransition || AlertSystem::Get().IsActiveAndNotCompleted(AlertName::ProductPlace)) return;
+    if (isInTransition) return;
     if (Box* box = other.Get<Box>(); box && WasThrownAtBin(*box)) Catch(*box);
 }
 

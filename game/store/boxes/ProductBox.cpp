@@ -3,9 +3,12 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/StorageType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/BoxModel.h"
 #include "game/models/goods/UnitGrid.h"
 #include "game/store/racks/ProductShelf.h"
@@ -97,5 +100,11 @@ bool ProductBox::Restore(const BoxData& record)
     if (ShopDataManager::Get().GetItem(itemType).itemType != itemType) return false;
     SetBox(itemType, record.quantity, record.isOpen);
     return true;
+}
+
+/// A new player has nothing else to sell.
+LocalizationType ProductBox::ReasonToKeep() const
+{
+    return AlertSystem::Get().IsActive(AlertName::ProductPlace) ? LocalizationType::KeepWhatIsUnique : UnitBox::ReasonToKeep();
 }
 }

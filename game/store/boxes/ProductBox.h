@@ -25,6 +25,7 @@ public:
     void OnBoxDroped(const glm::vec3& throwForce) override;
     void Describe(BoxData& record) const override; ///< `itemIndex` is the product
     bool Restore(const BoxData& record) override;
+    LocalizationType ReasonToKeep() const override;
 
     const StorageType storageType;
     bool hasOwner = false; ///< somebody holds it

@@ -274,6 +274,7 @@ TEST_F(TrashBinTest, NothingGoesInWhileTheTutorialWantsTheFirstBoxOnTheShelf)
     Bin(Green());
     world.Advance(1);
     EXPECT_TRUE(box && Hub().interactionPicked == box.Get());
+    EXPECT_THAT(Engine::ShownTexts(), Contains("KeepWhatIsUnique"_text));
 }
 
 TEST_F(TrashBinTest, WhatStaffThrowsInBringsNothingAndLeavesThePlayersHandsAlone)
