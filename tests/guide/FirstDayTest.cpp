@@ -318,6 +318,22 @@ TEST_F(FirstDayTest, WhoIsAStepTooFarFromWhatThePinIsAtIsToldToComeCloser)
     }
 }
 
+TEST_F(FirstDayTest, NobodyIsToldToComeCloserToARackThatCannotBeMovedYet)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, StartCheckOut));
+    const Engine::Object& rack = *StoreFacts::StockedShelf()->GetRack()->Owner();
+    for (const float distance : {5.0f, 2.0f})
+    {
+        world.Player()->SetPosition(rack.Position() + glm::vec3(-distance, 0, 0));
+        world.Frame();
+        world.LookAt(rack.Position() + glm::vec3(0, 0.3f, 0));
+        world.Strike(Key::E);
+        world.Advance(0.3);
+        EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("ActionCloser"_text))) << distance;
+    }
+}
+
 TEST_F(FirstDayTest, ThePinIsAboveTheMiddleOfACrateThatLandedOnItsSide)
 {
     Pupil pupil(world, PlaysBy::Keys);

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/GuidePin.h"
 #include "game/kit/Toasts.h"
@@ -163,9 +164,10 @@ void PlayerInteractionController::LookBeyondReach(const Engine::Ray& ray, const 
 {
     constexpr float kJustOutOfReach = 2; // metres
     const Sight sight = near.collider ? near : SightAlong(ray, rayDistance + kJustOutOfReach);
-    const bool isUsable = sight.target && HighlightOf(*sight.target, 0) != Highlight::Refused;
-    ShowOutOfReach(isUsable ? sight.target : nullptr);
     InteractionSystem& hub = InteractionSystem::Get();
+    const bool isUsable = sight.target && HighlightOf(*sight.target, 0) != Highlight::Refused &&
+                          (hub.interactionPicked || sight.target->Verb() != ActionVerb::None); // some racks can't be moved yet
+    ShowOutOfReach(isUsable ? sight.target : nullptr);
     hub.asksToComeCloser = isUsable && (hub.HasJustPressedInVain() || (_guidePin && _guidePin->IsAt(*sight.collider)));
 }
 
