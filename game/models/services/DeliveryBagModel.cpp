@@ -29,7 +29,7 @@ Solids Leaf()
 Engine::Tree BuildDeliveryBag()
 {
     constexpr float kWall = 0.026f;
-    Solids solids{Glowing(Block({0, kWall / 2, 0}, {kSize.x, kWall, kSize.z}, 0.012f, kLining), 0.62f)};
+    Solids solids{Glowing(Block({0, kWall / 2, 0}, {kSize.x - kWall, kWall, kSize.z - kWall}, 0.012f, kLining), 0.62f)};
     AppendToSides(solids, kSize, [](float wide, bool isEnd) {
         return Solids{Block({0, kSize.y / 2, -kWall / 2}, {wide, kSize.y, kWall}, 0.012f, Palette::kTeal, 0.25f),
                       Glowing(Block({0, kSize.y / 2, -kWall}, {wide - 0.03f, kSize.y - 0.03f, 0.008f}, 0.003f, kLining),
