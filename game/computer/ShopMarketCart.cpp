@@ -71,7 +71,7 @@ Node ShopMarketCart::Layout()
             Label{.term = "", .role = TextRole::Label, .as = &_cartCount},
             PushButton{.term = "", .press = {this, &ShopMarketCart::ClearClicked}, .look = Surface::Chip, .icon = "🗑️",
                        .width = 70, .height = 66, .name = "Clear", .as = &_clearButton}),
-        ScrollColumn{.gap = 8, .as = &_cartItemsContainer, .view = &_scroll}(Column{.gap = 14, .padY = 110, .as = &_emptyNote}(
+        ScrollColumn{.gap = 8, .as = &_cartItemsContainer, .view = &_scroll}(Column{.gap = 14, .padY = 90, .as = &_emptyNote}(
             Icon{.icon = "", .size = 120, .as = &_emptyPicture},
             Label{.term = "", .role = TextRole::Label, .wrap = true, .as = &_emptyText})),
         std::move(voucher),
