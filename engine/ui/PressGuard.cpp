@@ -38,7 +38,7 @@ void PressGuard::Pays() { _paid = Now(); }
 
 bool PressGuard::Takes(const Press& press, const Widget* pressed) const
 {
-    if (press.key == Key::Escape) return true;
+    if (press.key == Key::Escape && pressed) return true;
     if (_closed.IsRepeatedBy(press)) return false;
     if (!pressed) return true;
     const auto isNew = [pressed](const Opened& opened) {

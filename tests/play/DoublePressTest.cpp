@@ -183,6 +183,21 @@ TEST_F(DoublePressTest, WhatHasSlidOffTheScreenAnswersToNoKey)
     EXPECT_TRUE(UIManager::Get().IsAnyPanelActive());
 }
 
+TEST_F(DoublePressTest, WhoHammersOnEscapeToCloseAPanelStillLooksAroundWithTheMouse)
+{
+    Engine::Input& input = Engine::Input::Current();
+    input.Press(Key::W);
+    world.Advance(0.5);
+    input.Release(Key::W);
+    world.Strike(Key::L, 1);
+    EXPECT_FALSE(input.IsMouseLocked());
+    haste.Strike(Key::Escape, 2);
+    world.Advance(1);
+    EXPECT_TRUE(input.IsMouseLocked());
+    world.Strike(Key::Escape);
+    EXPECT_FALSE(input.IsMouseLocked());
+}
+
 struct DoublePressAtArcadeTest : ArcadeWorld
 {
 };

@@ -94,7 +94,8 @@ void PlayerInput::LockMouse()
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
     const bool isWanted = (_isWalking && !_hasFreedMouse) || std::ranges::any_of(input.PointerEvents(), isClickIntoStore);
     if (isWanted && !_inputs->cursorLocked) _inputs->SetCursorState(true);
-    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) // otherwise it closes a panel
+    const bool isForPanel = !input.IsMouseLocked() || Engine::Interface::Current().IsTooSoonFor(Key::Escape);
+    if (input.WentDown(Key::Escape) && !isForPanel)
     {
         _hasFreedMouse = true;
         _inputs->SetCursorState(false);
