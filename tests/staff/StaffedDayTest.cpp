@@ -32,6 +32,7 @@ protected:
             if (runningLow.size() < 3) runningLow.push_back(shelf.itemType);
         }
         for (const EmployeeType type : kStaff) Hire(type, 4);
+        for (const Item& item : ShopDataManager::Get().Items()) ShopDataManager::Get().PriceNewProduct(item.itemType);
         OrderGoods();
         MakeDirt();
         FillTheStreet();

@@ -86,6 +86,11 @@ struct UpdateTest : testing::Test
 {
     KeptStore store{25};
 
+    UpdateTest()
+    {
+        ShopDataManager& economy = ShopDataManager::Get();
+        for (const Item& item : economy.Items()) economy.PriceNewProduct(item.itemType); // or the shelvers would, during a visit
+    }
     void Restart()
     {
         store.world.Restart();
