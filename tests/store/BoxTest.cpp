@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/prefs/RewardPrefs.h"
 #include "game/foundation/types/ItemType.h"
+#include "game/foundation/types/Places.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/models/street/Solids.h"
 #include "game/store/boxes/BatteryBox.h"
@@ -274,6 +275,20 @@ TEST_F(BoxTest, AThrownBoxTumblesThudsOnceAndCanBeTakenAgain)
         Hub().DropClicked();
         Boxes().ClearBoxes();
     }
+}
+
+TEST_F(BoxTest, ABoxThatFallsOffThePavementComesToLieBesideTheKerbstones)
+{
+    constexpr float kKerbstones = Places::kKerb - 0.2f, kSlack = 0.02f;
+    const Box& box = *BoxAt(ItemType::Apple, {0, Places::kRoadHeight, kKerbstones - 0.1f});
+    world.Advance(3);
+    const Engine::BoxCollider& shape = *box.Collider();
+    for (const float x : {-0.5f, 0.5f})
+        for (const float z : {-0.5f, 0.5f})
+        {
+            const glm::vec3 foot = box.Owner()->ToWorld(shape.Centre() + shape.Size() * glm::vec3(x, -0.5f, z));
+            EXPECT_TRUE(foot.z < kKerbstones + kSlack || foot.y > -kSlack) << foot.y << " at " << foot.z;
+        }
 }
 
 TEST_F(BoxTest, ABoxCaughtJustOffTheTrolleyStaysOnTheLayerOfHeldThings)

@@ -15,6 +15,7 @@ using namespace Places;
 namespace
 {
 constexpr float kSeenWidth = kSeenRight - kSeenLeft, kSeenMiddle = (kSeenLeft + kSeenRight) / 2;
+constexpr float kKerbOut = 0.2f; // how far the kerbstones stand out over the road
 constexpr Colour kPaving = 0xEFDDC0, kKerbStone = 0xFAF0DD, kRoad = 0x8E8799, kPaint = 0xFFF9EA, kIron = 0x3F5B58;
 
 Engine::Tree BuildGround()
@@ -28,8 +29,9 @@ Engine::Tree BuildGround()
     Solids ground{pavement(kKerb, kDoorway.front), pavement(kHouseFronts - 0.2f, kFarKerb),
                   {.position = {kSeenMiddle, kRoadHeight - 0.2f, (kKerb + kFarKerb) / 2}, .size = {kSeenWidth, 0.4f, kKerb - kFarKerb},
                    .rounding = 0, .colour = kRoad, .gloss = 0.05f}};
-    for (const float z : {kKerb - 0.08f, kFarKerb + 0.08f})
-        ground.push_back({.position = {kSeenMiddle, -0.09f, z}, .size = {kSeenWidth, 0.2f, 0.24f}, .rounding = 0.04f,
+    constexpr float kWide = 0.24f;
+    for (const float z : {kKerb - kKerbOut + kWide / 2, kFarKerb + kKerbOut - kWide / 2})
+        ground.push_back({.position = {kSeenMiddle, -0.09f, z}, .size = {kSeenWidth, 0.2f, kWide}, .rounding = 0.04f,
                           .colour = kKerbStone});
 
     const float middle = (kKerb + kFarKerb) / 2, paint = kRoadHeight + 0.004f;
@@ -298,9 +300,9 @@ Engine::Tree BuildStreetColliders()
     const float width = kStreetRight - kStreetLeft + 20, middle = (kStreetLeft + kStreetRight) / 2;
     const auto slab = [&](float front, float back, float top) {
         ground->Add<Engine::BoxCollider>(glm::vec3(width, 1, back - front), glm::vec3(middle, top - 0.5f, (front + back) / 2)); };
-    slab(kKerb, kDoorway.front, 0);
-    slab(kFarKerb - 0.01f, kKerb + 0.01f, kRoadHeight);
-    slab(kHouseFronts - 1, kFarKerb, 0);
+    slab(kKerb - kKerbOut, kDoorway.front, 0);
+    slab(kFarKerb, kKerb, kRoadHeight);
+    slab(kHouseFronts - 1, kFarKerb + kKerbOut, 0);
 
     Engine::Object* ends = ground->AddChild("Ends");
     ends->SetLayer(Engine::kLayerObstacle);
