@@ -208,7 +208,8 @@ void InteractionSystem::ActionClicked()
     {
     case Deed::Nothing:
         _pressedInVainAt = Engine::Time::Now();
-        if (interactionPrevented) Refuse(WhyNot(*interactionPrevented));
+        if (hasReason) return Refuse(WhyNot(*interactionPrevented));
+        if (button && IsBoxInHold()) button->isContinualAction = isMouseOverButton; // the view may be turning to the rack
         return;
     case Deed::Tap: return Tap(inView, false);
     case Deed::Take: return PickUpClicked();

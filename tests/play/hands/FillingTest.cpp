@@ -4,6 +4,7 @@
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/kit/Toasts.h"
+#include "game/models/street/Solids.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/FilmBox.h"
@@ -81,14 +82,23 @@ TEST_F(FillingTest, AFullShelfComesToRestHoweverLongTheFrameIsInWhichTheLastUnit
     }
 }
 
-TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOffTheShelfAndComesBack)
+TEST_F(FillingTest, AButtonKeptDownFillsAlsoWhenTheAimReachesTheShelfOnlyThenOrHasSlippedOffIt)
 {
     Hold(ItemType::Flour);
     StandBefore(shelf);
+    Engine::Object* customer = Engine::World::Current().Create("Somebody with whom there is nothing to do");
+    customer->SetPosition(world.Player()->ToWorld({0, 0, -1}));
+    customer->Add<Interactable>(InteractionType::Customer);
+    MakeSolid(*customer, Engine::kLayerDefault, {0.4f, 1.7f, 0.4f});
+    AimAt(*customer);
     Engine::Input::Current().Press(Key::E);
-    world.Advance(0.05);
-    world.LookAt(world.At());
+    world.Advance(0.5);
+    EXPECT_EQ(shelf.ItemCount(), 0);
+    AimAt(*shelf.Owner());
+    world.Advance(0.3);
     const int placed = shelf.ItemCount();
+    EXPECT_GT(placed, 0);
+    world.LookAt(world.At());
     world.Advance(0.5);
     EXPECT_EQ(shelf.ItemCount(), placed);
     AimAt(*shelf.Owner());
