@@ -157,19 +157,20 @@ void AddMouth(Solids& head, const PersonLook& look)
 void AddTop(Solids& body, const PersonLook& look)
 {
     constexpr float kChest = 0.14f;
-    const auto shirtFront = [&](Colour colour) {
-        body.push_back(Turned(Part(Shape::Cone, {0, 0.39f, 0.108f}, {0.22f, 0.28f, 0.1f}, colour), {-14, 0, 180})); };
+    const auto shirtFront = [&](Colour colour) { // bends with the chest: the point lies flat on it, the rest leans back to the neck
+        body.push_back(Turned(Part(Shape::Cone, {0, 0.345f, kChest}, {0.15f, 0.15f, 0.03f}, colour), {0, 0, 180}));
+        body.push_back(Turned(Block({0, 0.475f, 0.112f}, {0.15f, 0.12f, 0.035f}, 0.004f, colour), {-24, 0, 0})); };
     switch (look.top)
     {
     case PersonLook::Top::Plain: break;
     case PersonLook::Top::Striped:
         for (const float y : {0.19f, 0.29f, 0.39f})
             for (const float side : {-1.0f, 1.0f})
-                body.push_back(Part(Shape::Cylinder, {side * 0.052f, y, 0}, {0.33f, 0.045f, 0.315f}, look.accent));
+                body.push_back(Part(Shape::Cylinder, {side * 0.045f, y, 0}, {0.344f, 0.045f, 0.32f}, look.accent));
         break;
     case PersonLook::Top::Jacket:
         shirtFront(look.accent);
-        for (const float y : {0.14f, 0.21f}) body.push_back(Ball({0, y, kChest + 0.005f}, {0.036f, 0.036f, 0.02f}, look.accent, 0.6f));
+        for (const float y : {0.14f, 0.21f}) body.push_back(Disc({0, y, kChest + 0.005f}, 0.036f, 0.02f, look.accent, 0.6f));
         break;
     case PersonLook::Top::Dungarees:
         body.push_back(Block({0, 0.2f, 0}, {0.25f, 0.3f, 0.31f}, 0.04f, look.trousers));
@@ -185,8 +186,8 @@ void AddTop(Solids& body, const PersonLook& look)
         break;
     case PersonLook::Top::Tie:
         shirtFront(Palette::kPaper);
-        body.push_back(Ball({0, 0.36f, kChest + 0.015f}, {0.06f, 0.26f, 0.025f}, look.accent, 0.4f));
-        body.push_back(Ball({0, 0.485f, kChest}, glm::vec3(0.05f), look.accent, 0.4f));
+        body.push_back(Ball({0, 0.33f, kChest + 0.018f}, {0.06f, 0.21f, 0.025f}, look.accent, 0.4f));
+        body.push_back(Ball({0, 0.445f, kChest + 0.01f}, glm::vec3(0.05f), look.accent, 0.4f));
         break;
     case PersonLook::Top::Pearls:
         for (int i = -2; i <= 2; ++i)
