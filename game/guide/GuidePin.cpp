@@ -100,10 +100,11 @@ float GuidePin::DownTo(const glm::vec3& ground) const
 Rect GuidePin::Area() const
 {
     constexpr float kClear = 0.18f; // share of its picture, on both sides and above
+    constexpr float kThing = 70;    // canvas units below its point, where the thing is seen
     if (!_drop->IsActiveInHierarchy()) return {};
     const Rect picture = _drop->Area();
     const glm::vec2 clear = kClear * (picture.high - picture.low);
-    return {picture.low + glm::vec2(clear.x, 0), picture.high - clear};
+    return {picture.low + glm::vec2(clear.x, -kThing), picture.high - clear};
 }
 
 std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }

@@ -1,6 +1,7 @@
 // The guided first day, played from a new save by somebody who only follows what is shown.
 #include "engine/core/Random.h"
 #include "engine/services/Services.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -14,6 +15,7 @@
 #include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/Advice.h"
+#include "game/guide/Assistant.h"
 #include "game/guide/FirstDay.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -344,6 +346,24 @@ TEST_F(FirstDayTest, ThePinIsAboveTheMiddleOfACrateThatLandedOnItsSide)
     const glm::vec3 middle = crate->Collider()->WorldBounds().Centre(), pin = Pupil::Pin().value_or(glm::vec3(0));
     ASSERT_GT(glm::distance(crate->Owner()->Position(), middle), 0.1f);
     EXPECT_LT(glm::length(glm::vec2(pin.x - middle.x, pin.z - middle.z)), 0.02f);
+}
+
+TEST_F(FirstDayTest, ZadozNeverStandsBeforeWhatThePinIsAt)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BoxPick));
+    world.AdvanceUntil([] { return Pupil::Pin().has_value(); }, 5);
+    const glm::vec3 crate = Engine::World::Current().Find<ProductBox>()->Owner()->Position() + glm::vec3(0, 0.15f, 0);
+    const auto& zadoz = *Engine::World::Current().Find<Assistant>();
+    world.Player()->SetPosition({crate.x, 0, crate.z - 2.5f});
+    for (float left = 0; left < 2; left += 0.25f)
+        for (float down = -1; down < 1; down += 0.1f)
+        {
+            world.LookAt(crate - glm::vec3(left, down, 0));
+            world.Advance(2); // he stands for a while
+            const glm::vec2 seen = Engine::Camera::Live()->WorldToScreen(crate);
+            EXPECT_FALSE(zadoz.Covers({seen - 10.0f, seen + 10.0f})) << left << " " << down;
+        }
 }
 
 TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAway)
