@@ -55,4 +55,9 @@ void TintAll(Object& top, Colour tint)
 {
     for (Model* model : top.GetAllInChildren<Model>(true)) model->SetTint(tint);
 }
+
+void SetOpacityOfAll(const Object& top, float opacity)
+{
+    for (Model* model : top.GetAllInChildren<Model>(true)) model->SetOpacity(opacity);
+}
 }

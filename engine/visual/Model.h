@@ -50,4 +50,6 @@ private:
 
 /// Tints all models of the object and below it, including inactive ones: green and red while building.
 void TintAll(Object& top, Colour tint);
+/// Likewise.
+void SetOpacityOfAll(const Object& top, float opacity);
 }

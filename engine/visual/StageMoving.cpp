@@ -43,8 +43,8 @@ void Stage::AddMoving(const View& view)
         if (model->Solids().empty() || pose.scale == glm::vec3(0)) continue;
         Loose& loose = LooseOf(*model);
         const PlacedSolid box({.position = loose.bounds.Centre(), .size = loose.bounds.Size()}, pose);
-        const bool held = model->Owner()->Layer() == kLayerHeld;
-        const float opacity = held ? 1 : model->Opacity();
+        const float opacity = model->Opacity();
+        const bool held = model->Owner()->Layer() == kLayerHeld && opacity == 1;
         const bool isSeen = held || (opacity > 0 && !_occlusion.HidesSmall(box.low, box.high));
         if (isSeen)
         {

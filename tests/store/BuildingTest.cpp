@@ -182,6 +182,21 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
     EXPECT_FALSE(Held());
 }
 
+TEST_F(BuildingTest, APlayerWhoStandsInTheHeldRackSeesThroughItUntilHeStepsBack)
+{
+    const ShopAsset& rack = *RackOf(RackType::VegetableRack);
+    Lift(rack);
+    const auto* model = rack.Owner()->GetInChildren<Engine::Model>();
+    CarryTo(-3, 18.9f); // the wall pushes it onto him
+    EXPECT_LT(model->Opacity(), 0.5f);
+    CarryTo(7, 14);
+    EXPECT_EQ(model->Opacity(), 1);
+    CarryTo(-3, 18.9f);
+    world.Strike(Key::X);
+    world.Advance(1);
+    EXPECT_EQ(model->Opacity(), 1);
+}
+
 TEST_F(BuildingTest, ASecondRackJoinsTheFirstAtTheWallWithoutCarefulAiming)
 {
     std::vector<Engine::Bounds> row;

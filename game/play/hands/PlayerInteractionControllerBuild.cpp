@@ -2,6 +2,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Model.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -29,6 +31,7 @@ namespace
 constexpr float kCarryHeight = 0.01747788f; // metres
 constexpr float kCarryRate = 14;            // per second: the distance left shrinks by a factor of e that often
 constexpr float kVanishSeconds = 0.5f;
+constexpr float kSeenThrough = 0.25f;       // opacity
 
 std::vector<ShopAsset*> SidesOf(const ShopAsset& asset) { return asset.MainTransform()->GetAllInChildren<ShopAsset>(); }
 
@@ -58,6 +61,14 @@ std::vector<Engine::Bounds> NeighboursOf(const AssetInteractArea& held, const En
             neighbours.push_back(zone->BoundsAt(zone->Owner()->WorldPose()));
     }
     return neighbours;
+}
+
+/// A wall pushes the held fixture onto a player who stands against it. From inside, it would fill the whole picture.
+bool SurroundsEye(const AssetInteractArea& held)
+{
+    constexpr float kNear = 0.2f; // metres
+    const Engine::Bounds bounds = held.BoundsAt(held.Owner()->WorldPose());
+    return Engine::Bounds{bounds.low - kNear, bounds.high + kNear}.Contains(Engine::Camera::Live()->Owner()->Position());
 }
 
 void RewardFirstPlacing(const ShopAsset& asset)
@@ -139,6 +150,7 @@ void PlayerInteractionController::CarryBuildAsset()
 
     _buildAssetPosition = glm::mix(aim.position, _buildAssetPosition, std::exp(-kCarryRate * Engine::Time::Delta()));
     fixture.SetPosition({_buildAssetPosition.x, kCarryHeight, _buildAssetPosition.z});
+    Engine::SetOpacityOfAll(fixture, SurroundsEye(zone) ? kSeenThrough : 1);
 }
 
 void PlayerInteractionController::OnRackRotated(float valueChange) { _rotChangeVal += valueChange; }
@@ -221,6 +233,7 @@ void PlayerInteractionController::EndBuilding(ShopAsset& asset)
     _hitCollider = nullptr;
     for (ShopAsset* side : SidesOf(asset)) side->PlaceAsset();
     asset.UpdateMaterial(Engine::kNoTint);
+    Engine::SetOpacityOfAll(*asset.MainTransform(), 1);
 
     InteractionSystem& hub = InteractionSystem::Get();
     hub.interactionPicked = nullptr;

@@ -28,11 +28,6 @@ constexpr float kSettleSeconds = 0.2f; // in which boxes close a gap
 
 float HeightOf(const Box& box) { return box.Collider()->Size().y; }
 
-void SetOpacityOf(const Engine::Object& top, float opacity)
-{
-    for (Engine::Model* part : top.GetAllInChildren<Engine::Model>(true)) part->SetOpacity(opacity);
-}
-
 void HopTo(Box& box, const glm::vec3& place, float arch, float seconds)
 {
     Engine::Object* object = box.Owner();
@@ -221,7 +216,7 @@ void Trolley::RemoveFromStack(Box* box)
     if (box && std::erase(_boxes, Engine::Ref<Box>(box)))
     {
         box->trolley = nullptr;
-        SetOpacityOf(*box->Owner(), 1);
+        Engine::SetOpacityOfAll(*box->Owner(), 1);
         box->Collider()->SetEnabled(true);
         box->Rigidbody()->SetKinematic(false);
         if (box->Owner()->Parent() == boxPoint.Get()) // else whoever took it is already moving it
@@ -265,7 +260,7 @@ void Trolley::LateUpdate()
     const float wanted = HidesAim() ? kSeenThrough : 1, step = kPerSecond * Engine::Time::Delta();
     if (wanted == 1 && _stackOpacity == 1) return;
     _stackOpacity = std::clamp(wanted, _stackOpacity - step, _stackOpacity + step);
-    SetOpacityOf(*boxPoint, _stackOpacity);
+    Engine::SetOpacityOfAll(*boxPoint, _stackOpacity);
 }
 
 void Trolley::SetDynamicCollider()
