@@ -158,8 +158,8 @@ void AddTop(Solids& body, const PersonLook& look)
 {
     constexpr float kChest = 0.14f;
     const auto shirtFront = [&](Colour colour) { // bends with the chest: the point lies flat on it, the rest leans back to the neck
-        body.push_back(Turned(Part(Shape::Cone, {0, 0.345f, kChest}, {0.15f, 0.15f, 0.03f}, colour), {0, 0, 180}));
-        body.push_back(Turned(Block({0, 0.475f, 0.112f}, {0.15f, 0.12f, 0.035f}, 0.004f, colour), {-24, 0, 0})); };
+        body.push_back(Turned(Part(Shape::Cone, {0, 0.345f, kChest}, {0.165f, 0.165f, 0.036f}, colour), {0, 0, 180}));
+        body.push_back(Turned(Block({0, 0.475f, 0.112f}, {0.155f, 0.12f, 0.035f}, 0.01f, colour), {-24, 0, 0})); };
     switch (look.top)
     {
     case PersonLook::Top::Plain: break;
