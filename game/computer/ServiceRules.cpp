@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ABTestData.h"
@@ -96,6 +97,7 @@ bool PayCashForTool(float cash, ServicesType tool)
 {
     if (!Purse::HasEnoughCash(cash, true)) return false;
     const bool isLitter = tool == ServicesType::LitterUpgrade;
+    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + cash);
     Purse::DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "game/computer/ServiceRules.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ItemType.h"
@@ -180,6 +181,7 @@ TEST_F(ServiceTabTest, AToolIsBoughtThreeTimesAtLevels6And8And10ForEnergyOrCash)
         EXPECT_EQ(Prefs::UserCash(), cashLeft);
         EXPECT_EQ(WhyNotTap(tab, card), "not shown");
     }
+    EXPECT_EQ(Prefs::NonProductPurchased(), 375);
     EXPECT_EQ(Prefs::UserEnergy(), 92);
     EXPECT_EQ(Economy().GetServiceUpgradeLevel(ServicesType::LitterUpgrade), 3);
     EXPECT_TRUE(Economy().SerivcesPurcashed(ServicesType::LitterUpgrade));

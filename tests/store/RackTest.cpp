@@ -2,6 +2,7 @@
 #include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/guide/StoreFacts.h"
@@ -328,6 +329,7 @@ TEST_F(RackTest, ThreeRefillsAreBoughtAtTheTagAndFillTheShelfThreeTimes)
     Engine::Tap(panel, "BuyRefill", 1);
     world.Advance(2);
     EXPECT_EQ(Prefs::UserCash(), 6.5f);
+    EXPECT_EQ(Prefs::ProductPurchased(), 13.5f);
     EXPECT_EQ(Prefs::UserEnergy(), 4);
     EXPECT_TRUE(Hub().CanInteract());
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());

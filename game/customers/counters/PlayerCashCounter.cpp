@@ -19,6 +19,7 @@
 #include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
@@ -230,7 +231,11 @@ void PlayerCashCounter::ProcessCustomer()
     if (Engine::Object* card = std::exchange(_card, nullptr).Get())
         Engine::Tween::Scale(card, 0, kPutAwaySeconds).Then([card] { card->Destroy(); });
     if (payment.tip && tipJar) tipJar->CollectTip(payment.tip->bill, payment.tip->share, false);
-    if (payment.extraChange > 0) Purse::DeductCash(payment.extraChange, CashSinkType::Customer);
+    if (payment.extraChange > 0)
+    {
+        Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + payment.extraChange);
+        Purse::DeductCash(payment.extraChange, CashSinkType::Customer);
+    }
     processingCustomer = false; // the next one may unpack within the call
     CashCounterBase::ProcessCustomer();
     ActivatePanel(CheckoutMonitorPanelType::ScannedDetails);

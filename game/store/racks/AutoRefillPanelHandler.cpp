@@ -3,6 +3,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"
+#include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/HudPlaces.h"
@@ -82,6 +83,7 @@ void AutoRefillPanelHandler::PurchaseRefill(int i)
     const AutoRefillPacks& pack = _autoRefillPacks.at(size_t(i));
     const int energy = int(pack.currentEnergy);
     if (!Purse::HasEnoughCash(pack.currentPrice, true) || !Purse::HasEnoughEnergy(energy, true)) return;
+    Prefs::SetProductPurchased(Prefs::ProductPurchased() + pack.currentPrice);
     Purse::DeductCash(pack.currentPrice, CashSinkType::AutoRackFill);
     Purse::DeductEnergy(energy, EnergySinkType::AutoRackFill);
     shelf.SetAutoFill(true, pack.totalCount);

@@ -164,6 +164,7 @@ TEST_F(TillTest, GenerousChangeIsThePlayersLossOnceHoweverOftenGiveIsPressed)
     EXPECT_THAT(ShownTexts(), Contains("You Gave $0.10 extra change!"));
     world.Advance(6);
     EXPECT_EQ(Cents(), 4000 + 3760 - 10);
+    EXPECT_FLOAT_EQ(Prefs::NonProductPurchased(), 0.1f);
     EXPECT_EQ(Till().FirstCustomer(), &next);
 }
 
