@@ -173,6 +173,15 @@ TEST_F(TipsTest, WhoLooksAtAJarReadsItsAmountAndOpensItByTheActionButton)
     EXPECT_THAT(Engine::ShownTexts(Panel()), Contains("$20.00"));
 }
 
+TEST_F(TipsTest, AnEmptyJarIsNotInTheWayOfWhoWantsToServe)
+{
+    world.WalkUpTo(*Jar().Owner());
+    world.Strike(Engine::Key::E);
+    world.Advance(1);
+    EXPECT_TRUE(Hands::anyCounterActivatedByUser);
+    EXPECT_FALSE(Panel()->IsPanelActive());
+}
+
 TEST_F(TipsTest, TheHudShowsTheJarFromHalfTheCapUntilItIsEmptied)
 {
     Jar().CollectTip(42, 1, false);

@@ -3,6 +3,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
+#include "game/customers/counters/CashCounterBase.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/GuidePin.h"
@@ -131,6 +134,8 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
         target = box->trolley.Get(); // the trolley is loaded by aiming at the stack
     if (dynamic_cast<BatteryConsumer*>(target) && !dynamic_cast<BatteryBox*>(hub.interactionPicked.Get()))
         target = target->Owner()->GetInParents<Trolley>(); // without a new battery in hand, its slot is just a part of the trolley
+    if (dynamic_cast<TipJar*>(target) && TipJarManager::Get().CollectedAmount() == 0)
+        target = target->Owner()->GetInParents<CashCounterBase>(); // who aims at a till may meet the empty jar before it
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};
