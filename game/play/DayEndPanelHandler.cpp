@@ -4,6 +4,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Amounts.h"
+#include "game/foundation/Extensions.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/prefs/DayPrefs.h"
@@ -78,7 +79,7 @@ void DayEndPanelHandler::DayCompleted()
     _unsatisfied = Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied);
     _dayIncome = Prefs::InDayCustomerIncome();
     _dayexpense = Prefs::NonProductPurchased() + Prefs::ProductPurchased();
-    _dayRewardedIncome = _dayIncome * kExtraShare;
+    _dayRewardedIncome = RoundOff(_dayIncome * kExtraShare, 2); // as it is shown
 
     for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt}) text->SetText("0");
     for (const auto& text : {_incomeTxt, _expenseTxt, _totalProfitTxt}) text->SetText(Cash(0));

@@ -62,7 +62,8 @@ TEST_F(DayEndTest, CustomersAreCountedUp)
 TEST_F(DayEndTest, EachButtonPaysWhatItOffersAndBeginsTheNextDay)
 {
     const struct { const char* button; float income; int energy; float cash; int energyThen; } rows[] = {
-        {"SpendEnergy", 200, 5, 260, 0}, {"NoThanks", 200, 100, 40, 100}, {"NextDay", 0, 100, 40, 100}};
+        {"SpendEnergy", 200, 5, 260, 0}, {"SpendEnergy", 110.25f, 5, 161.28f, 0}, // to the cent
+        {"NoThanks", 200, 100, 40, 100}, {"NextDay", 0, 100, 40, 100}};
     int day = 1;
     for (const auto& row : rows)
     {
