@@ -28,6 +28,7 @@ TEST_F(FloorPlanTest, ARefusalNamesItsReason)
         {7, -6, Shop | ShopOutside, PlaceNearStore},
         {5, -0.2f, Shop | ShopOutside, PlaceOnDeliveries},
         {0, 4.6f, Shop | ShopOutside, PlaceInDoorway},
+        {0, 7, Shop | ShopOutside, PlaceInDoorway}, // on the doormat
         {1.9f, 9.4f, Shop, PlaceInDoorway},
         {2.1f, 9.4f, Shop, None},
         {5, 17, Shop, PlaceInDoorway},
