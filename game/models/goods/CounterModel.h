@@ -11,6 +11,8 @@ namespace Marrowby
 Engine::Tree BuildCashCounter(CashCounterType type, std::string number = "1", Colour colour = 0xF5712C);
 
 constexpr float kCounterHeight = 0.88f;
+/// Large items reach into each other. Each lies this much lower and farther back than the one before: sides in one plane would flicker.
+constexpr float kItemsApart = 0.001f; // metres
 
 /// The layout of a till with a cashier, relative to the counter. Everything is arranged for the eye at `kEye`.
 namespace TillPlaces
@@ -34,7 +36,8 @@ constexpr int kItemPoints = 12;
 /// The bottom centre of an item on the belt: the first ones lie next to the scanner.
 constexpr glm::vec3 ItemPoint(int index)
 {
-    return {0.22f - 0.155f * float(index % 4), kCounterHeight + 0.028f, 0.45f + 0.2f * float(index / 4)};
+    const float apart = kItemsApart * float(index);
+    return {0.22f - 0.155f * float(index % 4) - apart, kCounterHeight + 0.028f - apart, 0.45f + 0.2f * float(index / 4)};
 }
 /// The vertical field of view that shows the whole till on a screen of that aspect ratio.
 float EyeField(float screenShape);
@@ -48,7 +51,8 @@ constexpr glm::vec3 kTipJar{-0.235f, kCounterHeight + 0.025f, -0.285f}; ///< at 
 
 constexpr glm::vec3 ItemPoint(int index)
 {
-    return {0.2f - 0.14f * float(index % 4), kCounterHeight + 0.03f, 0.3f + 0.15f * float(index / 4)};
+    const float apart = kItemsApart * float(index);
+    return {0.2f - 0.14f * float(index % 4) - apart, kCounterHeight + 0.03f - apart, 0.3f + 0.15f * float(index / 4)};
 }
 }
 

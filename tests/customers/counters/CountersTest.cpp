@@ -105,6 +105,18 @@ TEST_F(SaleTest, GoodsLieOnTheBeltAndEachIsBilledOnceToTheCent)
     EXPECT_EQ(apple->Scale().x, 0);
 }
 
+TEST(CounterLayoutTest, LargeItemsMayReachIntoEachOtherButHaveNoSidesInOnePlane)
+{
+    constexpr float kLeast = 0.0005f; // metres
+    for (const auto point : {TillPlaces::ItemPoint, SelfCheckoutPlaces::ItemPoint})
+        for (int one = 0; one < TillPlaces::kItemPoints; ++one)
+            for (int other = 0; other < one; ++other)
+            {
+                const glm::vec3 apart = glm::abs(point(one) - point(other));
+                EXPECT_GT(std::min(apart.x, apart.y), kLeast) << other << ", " << one;
+            }
+}
+
 TEST_F(SaleTest, TheDayAddsUpWhatWentOverTheCounterAndTheLineMovesOn)
 {
     Prefs::SetCustomerProcessXp(5);
