@@ -140,7 +140,8 @@ TEST_F(EmployeeStayTest, TheCashiersCardGivesWayToTheAmountInTheTipJarBeforeIt)
     Prefs::SetUserCash(1'000'000);
     Prefs::Write("InteractTipJar", 1);
     TipJarManager::Get().UnlockTipJars(50);
-    const TipJar& jar = *CashCounterManager::Get().GetCashCounter()->tipJar;
+    TipJar& jar = *CashCounterManager::Get().GetCashCounter()->tipJar;
+    jar.CollectTip(42, 1, false);
     const glm::vec3 at = jar.Owner()->Position(), way = (at - cashier) * glm::vec3(1, 0, 1);
     for (const float away : {0.7f, 1.1f}) // metres
     {
