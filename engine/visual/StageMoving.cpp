@@ -90,8 +90,10 @@ void Stage::AddWords(const View& view)
         if (!text->_shown) continue; // no words
         Pose pose = text->Owner()->WorldPose();
         const glm::vec3 towardsEye = view.eye - pose.position;
-        if (text->_facesCamera && glm::length(glm::vec2(towardsEye.x, towardsEye.z)) > 0.01f)
-            pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0));
+        const float away = glm::length(glm::vec2(towardsEye.x, towardsEye.z)); // on the ground
+        if (text->_facesCamera && away > 0.01f)
+            pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0)) *
+                            glm::angleAxis(-std::atan2(towardsEye.y, away), glm::vec3(1, 0, 0));
         // Opacity just below 1 puts it with what is blended over the rest; only the letters are seen.
         const Solid plate{.size = {text->_height * text->_shown.Description()->width, text->_height, 0.001f},
                           .rounding = 0,

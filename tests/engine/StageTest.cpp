@@ -198,6 +198,16 @@ TEST_F(StageTest, APlateIsAsWideAsItsWordsRead)
     EXPECT_FLOAT_EQ(widthOf("+" + LiveTerm("Money", {{"VALUE", "0.70"}})), widthOf("+$0.70"));
 }
 
+TEST_F(StageTest, WordsThatFaceTheCameraDoSoFromAboveAndBelow)
+{
+    world.Create("words")->Add<WorldText>("$0.50")->SetFacesCamera(true);
+    for (const glm::vec3& eye : {glm::vec3(0, 0, -6), glm::vec3(1, 2, -1), glm::vec3(-0.5f, -1, 0.5f)})
+    {
+        camera->Owner()->SetPosition(eye);
+        for (const Vertex& corner : Draw().words.vertices) EXPECT_NEAR(glm::dot(corner.position, glm::normalize(eye)), 0, 0.002f) << eye.y;
+    }
+}
+
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
 {
     AddBox({3, 0.5f, 0});
