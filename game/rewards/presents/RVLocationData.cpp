@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/WalkingGround.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/types/Places.h"
@@ -41,11 +42,16 @@ bool IsPointWithinSafeArea(const glm::vec3& point)
            Engine::World::Current().Find<ShopLaptop>()->IsPointWithinSafeArea(point);
 }
 
-/// Resting staff and a VIP would stand in the present.
+/// Resting staff, a VIP and the line at a till would stand in the present.
 bool IsWherePeopleWait(const glm::vec3& point)
 {
     const auto isHere = [&](const glm::vec3& spot) { return glm::distance(spot, point) < kRoomAround; };
-    return isHere(Places::kVipWaitingPoint) || std::ranges::any_of(kStaffKinds, isHere, &StaffKind::idlePlace);
+    const auto isInLine = [&](const CashCounterBase* counter) {
+        for (int i = 0; i < counter->MaxCustomerCapacity(); ++i)
+            if (isHere(counter->Queue().QueuePoint(i).Position())) return true;
+        return false; };
+    return isHere(Places::kVipWaitingPoint) || std::ranges::any_of(kStaffKinds, isHere, &StaffKind::idlePlace) ||
+           std::ranges::any_of(CashCounterManager::Get().CashCounters(), isInLine);
 }
 
 /// Spills and litter.

@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
@@ -188,10 +189,11 @@ TEST_F(PresentsTest, TheyLieInViewOnFloorThatOneCanWalkToAndNeverAtATill)
     EXPECT_GT(found, 5);
 }
 
-TEST_F(PresentsTest, NoneLiesWhereRestingStaffOrAVipStand)
+TEST_F(PresentsTest, NoneLiesWhereRestingStaffAVipOrTheLineAtATillStand)
 {
     Prefs::SetUserLevel(1);
-    for (const glm::vec3& spot : {glm::vec3(5.6f, 0, 8.5f), {-1.7f, 0, 9.7f}})
+    const glm::vec3 second = CashCounterManager::Get().CashCounters().front()->Queue().QueuePoint(1).Position();
+    for (const glm::vec3& spot : {glm::vec3(5.6f, 0, 8.5f), {-1.7f, 0, 9.7f}, second})
     {
         world.Player()->SetPosition(spot + glm::vec3(0, 0, 3));
         ExpectNoneWithin(0.9f, spot);
