@@ -54,12 +54,13 @@ std::string Signed(float value, std::string (*text)(float)) { return (value < 0 
 /// A gain goes into its counter and a loss away from it.
 void Indicate(Text& indicator, Widget& counter, const glm::vec2& from, glm::vec2 beside, std::string text, const Colour& colour)
 {
-    constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
+    constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f, kGap = 12;
     beside *= counter.Area().Size().x / counter.Size().x; // the figures are smaller with keys
     const bool isGain = text.front() == '+';
     const glm::vec2 at = indicator.ParentWidget()->ToLocal(from);
     indicator.SetActive(true);
     indicator.SetText(std::move(text));
+    if (beside.x > 0) beside.x = std::max(beside.x, indicator.Size().x / 2 + kGap); // a long one would cover what it stands beside
     indicator.SetColour(colour);
     indicator.SetAlpha(1);
     indicator.SetLocalScale(0.5f);

@@ -58,17 +58,18 @@ TEST_F(HudTest, ABalanceNeverFallsBelowZeroAndTheChangeIsShownInFull)
 
 TEST_F(HudTest, AChangeOfTheBalanceLeavesTheDeliveryOnItsWayInSight)
 {
-    const auto leftEndOfGain = [this] {
-        hud->AddUpdate_CashCount(5, true);
+    const auto leftEndOfGain = [this](float gain, std::string_view shown) {
+        hud->AddUpdate_CashCount(gain, true);
         app.Advance(0.3);
         float left = 0;
         Engine::WidgetOf(hud)->VisitShown([&](Engine::Widget& widget) {
-            if (const auto* text = dynamic_cast<const Engine::Text*>(&widget); text && text->Shown() == "+$5") left = text->Area().low.x; });
+            if (const auto* text = dynamic_cast<const Engine::Text*>(&widget); text && text->Shown() == shown) left = text->Area().low.x; });
         return left;
     };
-    EXPECT_LT(leftEndOfGain(), hud->BalancesArea().high.x);
+    EXPECT_LT(leftEndOfGain(5, "+$5"), hud->BalancesArea().high.x);
     HUDButtonHolder::Instance()->MakeRoomAboveVerticalGrid(true); // it stands below the balances
-    EXPECT_GE(leftEndOfGain(), hud->BalancesArea().high.x);
+    EXPECT_GE(leftEndOfGain(5, "+$5"), hud->BalancesArea().high.x);
+    EXPECT_GE(leftEndOfGain(1234.5f, "+$1,234.50"), hud->BalancesArea().high.x);
 }
 
 TEST_F(HudTest, AGainOfExperienceSendsStars)
