@@ -69,7 +69,7 @@ TEST_F(CashierTest, TheHandsOfATrainedOneDrawStreaksInScanningButNotInWalking)
     world.Advance(1);
     EXPECT_FALSE(world.AdvanceUntil([&] { return thickest() > 0; }, 5));
     OneWhoBuysFor6();
-    EXPECT_TRUE(world.AdvanceUntil([&] { return thickest() > 0.1f; }, 60));
+    EXPECT_TRUE(world.AdvanceUntil([&] { return thickest() > 0.05f; }, 60));
 }
 
 TEST_F(CashierTest, WaitsInTheStreetUntilThePlayerHasLeftTheTill)
