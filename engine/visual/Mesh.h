@@ -22,7 +22,7 @@ struct Vertex
     uint8_t sun;       ///< how much of the sun does
     int16_t uv[2];     ///< kUvUnit is one picture
     uint8_t gloss, glow, opacity;
-    uint8_t castsShadow; ///< of what one sees through: how far its pictures have faded
+    uint8_t castsShadow; ///< or, on what one sees through, how far its pictures have faded
     uint16_t layer;    ///< of the picture
     uint16_t repeat;   ///< of the ground's picture, in centimetres; of all else the light of lamps, in thousandths
     bool operator==(const Vertex&) const = default;

@@ -121,7 +121,7 @@ void ArcadeMachineAsset::StartGame()
     if (_state != ArcadeState::StartScreen && _state != ArcadeState::GameOver) return;
     if (!Purse::HasEnoughCash(playCost, true)) return;
     Purse::DeductCash(playCost, CashSinkType::ArcadeGameplay);
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + playCost);
+    Prefs::AddNonProductPurchased(playCost);
     DropCoin();
     ResetRun();
     _game->StartGame();

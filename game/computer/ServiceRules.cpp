@@ -97,7 +97,7 @@ bool PayCashForTool(float cash, ServicesType tool)
 {
     if (!Purse::HasEnoughCash(cash, true)) return false;
     const bool isLitter = tool == ServicesType::LitterUpgrade;
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + cash);
+    Prefs::AddNonProductPurchased(cash);
     Purse::DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
     return true;
 }

@@ -44,7 +44,7 @@ void CountOrdered(DayBasedStatsType day, LevelBasedStatsType level, int amount)
 
 void BookFixtures(const OrderItem& line, float paid)
 {
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + paid);
+    Prefs::AddNonProductPurchased(paid);
     if (line.orderType == OrderType::Furniture)
         return CountOrdered(DayBasedStatsType::FurniturePurchased, LevelBasedStatsType::FurniturePurchased, line.quantity);
 
@@ -276,7 +276,7 @@ void ShopMarketCart::Pay()
         if (line.orderType == OrderType::Product) forProducts += charge;
         else BookFixtures(line, charge);
     }
-    Prefs::SetProductPurchased(Prefs::ProductPurchased() + forProducts);
+    Prefs::AddProductPurchased(forProducts);
     CountOrdered(DayBasedStatsType::CashSpentPurchasingProducts, LevelBasedStatsType::CashSpentPurchasingProducts, Truncate(forProducts));
 
     CountOrdered(DayBasedStatsType::OrdersPlaced, LevelBasedStatsType::OrdersPlaced, 1);

@@ -66,7 +66,7 @@ void PayForUpgrade(const Upgrade& upgrade, CashSinkType sink)
     const UpgradeRecord record = RecordOfUpgrade(upgrade.kind, upgrade.index);
     Purse::DeductCash(record.price, sink);
     if (record.xp > 0) Purse::AddUpdate_UserXp(record.xp);
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + record.price);
+    Prefs::AddNonProductPurchased(record.price);
 }
 
 void CountUpgrade(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel)

@@ -84,7 +84,7 @@ public:
     float GetItemPrice(ItemType itemType) const;           ///< of a box
     float GetItemDefaultSalePrice(ItemType itemType) const { return GetItem(itemType).salePrice; } ///< as set by the player
     void ChangeItemPrice(ItemType itemType, float price);
-    void PriceNewProduct(ItemType itemType); ///< the market price, unless it has one: without, it would sell at its cost
+    void PriceNewProduct(ItemType itemType); ///< at the market price, unless it has a price already: without one, it would sell at cost
     void SetSalePriceAccordingToLevel(ItemType itemType);
     int GetItemLevel(ItemType itemType) const { return GetItem(itemType).productLevel; }
     bool IsItemAtMaxLevel(ItemType itemType) const;

@@ -48,7 +48,7 @@ void PayForLook(const LookOption& option)
     if (option.cost == 0) return;
     const int whole = Engine::Truncate(option.cost);
     if (option.purchaseType == PurchaseType::Energy) return Purse::DeductEnergy(whole, EnergySinkType::Customization);
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + option.cost);
+    Prefs::AddNonProductPurchased(option.cost);
     Purse::DeductCash(float(whole), CashSinkType::Customization);
 }
 

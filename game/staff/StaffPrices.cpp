@@ -66,7 +66,7 @@ bool PayWage(const Wage& wage)
 void ChargeWage(const Wage& wage, bool showsCash)
 {
     CountForStaff(DayBasedStatsType::CashSpentSalaries, LevelBasedStatsType::CashSpentSalaries, int(wage.cash));
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + wage.cash);
+    Prefs::AddNonProductPurchased(wage.cash);
     if (wage.cash > 0) Purse::DeductCash(wage.cash, CashSinkType::EmployeeSalary, showsCash);
     if (wage.energy > 0) Purse::DeductEnergy(wage.energy, EnergySinkType::EmployeeSalary);
 }

@@ -233,7 +233,7 @@ void PlayerCashCounter::ProcessCustomer()
     if (payment.tip && tipJar) tipJar->CollectTip(payment.tip->bill, payment.tip->share, false);
     if (payment.extraChange > 0)
     {
-        Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + payment.extraChange);
+        Prefs::AddNonProductPurchased(payment.extraChange);
         Purse::DeductCash(payment.extraChange, CashSinkType::Customer);
     }
     processingCustomer = false; // the next one may unpack within the call

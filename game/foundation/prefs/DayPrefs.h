@@ -12,4 +12,6 @@ PREF(bool, ShopDayEnd, false)
 PREF(float, InDayCustomerIncome, 0)
 PREF(float, ProductPurchased, 0)    ///< spent today on stock
 PREF(float, NonProductPurchased, 0) ///< spent today on everything else
+inline void AddProductPurchased(float spent) { SetProductPurchased(ProductPurchased() + spent); }
+inline void AddNonProductPurchased(float spent) { SetNonProductPurchased(NonProductPurchased() + spent); }
 }

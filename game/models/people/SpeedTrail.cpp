@@ -14,8 +14,8 @@ struct StreakRule
     float slowest, fastest; // metres per second: no streak up to the first, its full thickness from the second on
 };
 
-// Hands are slower than feet and keep turning back: a long, thick streak would fold like a ribbon before the body. Walking alone, which swings
-// them at 1.75 m/s, leaves none.
+// Hands are slower than feet and keep turning back: a long, thick streak would fold like a ribbon in front of the body.
+// Walking alone, which swings them at 1.75 m/s, leaves none.
 constexpr StreakRule kBehindHands{.from = {0, -0.06f, 0}, .apart = 0.025f, .thick = 0.07f, .slowest = 1.8f, .fastest = 2.8f};
 constexpr StreakRule kBehindFeet{.from = {0, -0.3f, -0.06f}, .apart = 0.02f, .thick = 0.09f, .slowest = 0.6f, .fastest = 1.2f};
 

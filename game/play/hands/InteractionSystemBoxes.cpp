@@ -341,7 +341,7 @@ void InteractionSystem::BoxCancelPlaceClicked()
 
 void InteractionSystem::TrashClicked()
 {
-    TrashBin* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
     if (!bin || !CanInteract() || !interactionPicked) return;
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
     if (!box) return DumpLitter(*bin);
@@ -351,7 +351,7 @@ void InteractionSystem::TrashClicked()
 
 void InteractionSystem::TrashClickedFromTrolley()
 {
-    TrashBin* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
     auto* trolley = dynamic_cast<Trolley*>(interactionPicked.Get());
     if (!bin || bin->isInTransition || !trolley || !trolley->HasBoxes()) return;
     if (const LocalizationType reason = trolley->TopBox()->ReasonToKeep(); reason != LocalizationType::None) return Refuse(reason);

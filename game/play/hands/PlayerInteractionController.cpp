@@ -135,7 +135,7 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
     if (dynamic_cast<BatteryConsumer*>(target) && !dynamic_cast<BatteryBox*>(hub.interactionPicked.Get()))
         target = target->Owner()->GetInParents<Trolley>(); // without a new battery in hand, its slot is just a part of the trolley
     if (dynamic_cast<TipJar*>(target) && TipJarManager::Get().CollectedAmount() == 0)
-        target = target->Owner()->GetInParents<CashCounterBase>(); // who aims at a till may meet the empty jar before it
+        target = target->Owner()->GetInParents<CashCounterBase>(); // an empty jar is just a part of its till
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};

@@ -120,7 +120,7 @@ void EmployeeUICard::UpgradeLevelByCash()
     const int cost = IsUpgradeFree() ? 0 : CurrentUpgradeCost();
     if (!CanBeUpgraded() || !Purse::HasEnoughCash(float(cost), true)) return;
     if (cost > 0) Purse::DeductCash(float(cost), CashSinkType::EmployeeStatsLevelUp);
-    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + float(cost));
+    Prefs::AddNonProductPurchased(float(cost));
     CountForStaff(DayBasedStatsType::UpgradeEmployeesCash, LevelBasedStatsType::UpgradeEmployeesCash, cost);
     StaffTutorial::PaidForUpgrade(data->employeeType);
     RaiseLevel();

@@ -83,7 +83,7 @@ void AutoRefillPanelHandler::PurchaseRefill(int i)
     const AutoRefillPacks& pack = _autoRefillPacks.at(size_t(i));
     const int energy = int(pack.currentEnergy);
     if (!Purse::HasEnoughCash(pack.currentPrice, true) || !Purse::HasEnoughEnergy(energy, true)) return;
-    Prefs::SetProductPurchased(Prefs::ProductPurchased() + pack.currentPrice);
+    Prefs::AddProductPurchased(pack.currentPrice);
     Purse::DeductCash(pack.currentPrice, CashSinkType::AutoRackFill);
     Purse::DeductEnergy(energy, EnergySinkType::AutoRackFill);
     shelf.SetAutoFill(true, pack.totalCount);
