@@ -33,6 +33,11 @@ Engine::Hit GroundBelow(const glm::vec3& place, const glm::vec3& size, const glm
     constexpr float kFrom = 3, kDeepest = 100; // metres
     return Engine::Physics::BoxCast({place.x, kFrom, place.z}, size / 2.0f, rotation, {0, -1, 0}, kDeepest, layers);
 }
+
+bool IsFixture(const Engine::Hit& hit)
+{
+    return hit && hit.collider->Owner()->Layer() == Engine::kLayerPlaced && !hit.collider->Owner()->GetInParents<Box>();
+}
 }
 
 void PlayerInteractionController::TakeBox(Box& box, bool wasAimedAt)
@@ -137,17 +142,19 @@ void PlayerInteractionController::PreviewBox()
     // It stops in front of obstacles: behind a wall it would be lost.
     const float reach = glm::length(glm::vec2(size.x, size.z)) / 2, nearest = Get<CharacterMover>()->Radius() + reach;
     const float wanted = assetBuildHolder->LocalPosition().z - size.z / 2;
-    const Hit obstacle = Physics::Raycast(Owner()->ToWorld({0, 1, 0}), Owner()->Forward(), wanted + reach,
+    const glm::vec3 chest = Owner()->ToWorld({0, 1, 0});
+    const Hit obstacle = Physics::Raycast(chest, Owner()->Forward(), wanted + reach,
                                           LayerMask(kLayerWall, kLayerObstacle), Triggers::Ignore);
     const float distance = obstacle ? obstacle.distance - reach : wanted;
     glm::vec3 place = Owner()->ToWorld({0, 0, std::max(distance, nearest)});
 
-    // It stands on the ground and on other boxes. Where a fixture is, it shows on the ground, in red.
+    // It stands on the ground and on other boxes, but not out of sight behind a rack. Where a fixture is, it shows on the ground, in red.
     Hit ground = GroundBelow(place, size, rotation, LayerMask(kLayerDefault, kLayerProductBox, kLayerPlaced));
-    const bool isOnFixture = ground && ground.collider->Owner()->Layer() == kLayerPlaced && !ground.collider->Owner()->GetInParents<Box>();
+    const bool isOnFixture = IsFixture(ground);
+    const bool isHidden = IsFixture(Physics::Raycast(chest, Owner()->Forward(), distance, Bit(kLayerPlaced), Triggers::Ignore));
     if (isOnFixture) ground = GroundBelow(place, size, rotation, LayerMask(kLayerDefault));
     if (ground) place.y = ground.point.y + kPreviewHover;
-    _boxHasGround = ground && !isOnFixture && distance >= nearest;
+    _boxHasGround = ground && !isOnFixture && !isHidden && distance >= nearest;
 
     _previewSeconds += Time::Delta();
     const float part = Ease::OutQuad(std::min(_previewSeconds / pickupSpeedTime, 1.0f));

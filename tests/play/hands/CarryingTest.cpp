@@ -176,7 +176,7 @@ TEST_F(CarryingTest, ThePreviewComesFromFiveMetresToOneAndAHalfAsThePlayerLooksD
     EXPECT_THAT(heard, Contains("Box_Drop"));
 }
 
-TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInARackNorInAWall)
+TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInOrBehindARackNorInAWall)
 {
     ProductBox* box = Hold(ItemType::Flour);
     PressForKey(Key::R);
@@ -190,6 +190,8 @@ TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInARackNorInAWall)
     LookDown(45);
     Press();
     EXPECT_EQ(Toast(), "CannotPlace"_text);
+    LookDown(0);
+    EXPECT_FALSE(Controller().CanWePlaceBox());
     FaceTheBackWall();
     Press();
     EXPECT_TRUE(Hub().boxInPlacement);
