@@ -149,8 +149,9 @@ void Sector::FindCovered()
 
 void Sector::Cover(Part& covered, const Part& by)
 {
-    const Shape shape = by.model->Solids()[by.solid].shape;
-    const bool flat = shape == Shape::Box && covered.model->Solids()[covered.solid].shape == Shape::Box;
+    const Shape shape = by.model->Solids()[by.solid].shape, own = covered.model->Solids()[covered.solid].shape;
+    if (own == Shape::Ball || own == Shape::Fruit || own == Shape::Dome) return; // one sees each side of them from above
+    const bool flat = shape == Shape::Box && own == Shape::Box;
     const bool fillsItsBox = shape == Shape::Box || shape == Shape::Can || shape == Shape::Bottle || shape == Shape::Cylinder; // nearly
     const PlacedSolid &inner = covered.placed, &outer = by.placed;
     // Whether all corners of a side, drawn in a little and moved outwards, lie inside the other solid.

@@ -276,6 +276,25 @@ TEST_F(StageTest, AUnitComesAndGoesWithoutItsShelfBeingBuiltAgainAndBaresTheSide
     EXPECT_LT(device.corners, whole / 4);
 }
 
+TEST_F(StageTest, AFruitAmongOthersIsWholeFromEveryDistance)
+{
+    const auto addFruit = [&](float x, Colour colour) {
+        Object* fruit = AddBox({x, 1, 1});
+        fruit->Get<Model>()->SetSolids({{.shape = Shape::Fruit, .size = glm::vec3(0.08f), .colour = colour}});
+        return fruit; };
+    addFruit(0, 0xFF0000);
+    Object* neighbours[] = {addFruit(-0.1f, 0x0000FF), addFruit(0.1f, 0x0000FF)};
+    for (const float away : {1.0f, 2.0f, 4.0f, 7.0f})
+    {
+        camera->Owner()->SetPosition({0, 1.6f, 1 - away});
+        for (Object* one : neighbours) one->SetActive(true);
+        const size_t among = Triangles(Draw(), 0xFF0000).size();
+        for (Object* one : neighbours) one->SetActive(false);
+        EXPECT_EQ(Triangles(Draw(), 0xFF0000).size(), among) << away;
+        EXPECT_GT(among, 0) << away;
+    }
+}
+
 TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
 {
     AddBox({1, 1, 1}, glm::vec3(0.2f), 0x0000FF);
