@@ -300,7 +300,7 @@ Engine::Tree BuildUpperFront()
                  .colour = kFrame},
                 {.position = {kMiddle, kFascia + 0.03f, kFront - 0.05f}, .size = {kWidth, 0.16f, 0.66f}, .rounding = 0.05f,
                  .colour = kFrame},
-                {.position = {kMiddle, kEaves + 0.06f, kFront + 0.1f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f,
+                {.position = {kMiddle, kEaves + 0.06f, kFront + 0.12f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f,
                  .colour = kFrame}};
     Engine::Tree windows = Thing("Windows", {});
     auto& panes = *windows->Add<WindowPanes>();
