@@ -122,6 +122,8 @@ void GuidePin::Glance()
     if (!_glance.IsRunning()) _glance = StartRoutine(TurnView());
 }
 
+bool GuidePin::IsTurningView() const { return _glance.IsRunning() && Tip() && IsPlayerFree() && !IsPlayerSteering(); }
+
 bool GuidePin::IsPlayerFree() const
 {
     const Hands& hands = Hands::Get();

@@ -18,6 +18,7 @@ public:
     /// Turns the player's view to the mark as soon as there is one and the player is free. It ends when the player looks around or walks.
     void Glance();
     void StopGlance() { _glance.Stop(); }
+    bool IsTurningView() const; ///< until the view has come to rest
     Engine::Rect Area() const; ///< on the screen, with what it is at; empty while it isn't there
     std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
     bool IsAt(const Engine::Collider& thing) const;

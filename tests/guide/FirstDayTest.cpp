@@ -26,6 +26,7 @@
 #include "game/store/ShopLaptop.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/PriceTag.h"
+#include "game/store/racks/ProductRack.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
 #include "tests/guide/Pupil.h"
@@ -407,6 +408,22 @@ TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAw
     world.Strike(Key::E);
     world.Advance(2);
     EXPECT_EQ(Hands::Get().interactionInView.Get(), box);
+}
+
+TEST_F(FirstDayTest, WhoHoldsTheKeyWhileTheViewTurnsToTheRackFillsOneShelfOnly)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, ProductPlace));
+    world.Advance(3);
+    const ProductRack& rack = *StoreFacts::RackWithRoomFor(ItemType::Apple);
+    const glm::vec3 beside = rack.Owner()->ToWorld({1.5f, 0, 0.3f});
+    world.Player()->SetPosition({beside.x, 0, beside.z});
+    world.Frame();
+    world.LookAt(rack.Owner()->ToWorld({1.5f, 1.6f, -3})); // past it
+    world.Advance(0.2);
+    ASSERT_FALSE(Hands::Get().interactionInView);
+    world.Strike(Key::E, 4);
+    EXPECT_EQ(std::ranges::count_if(rack.GetShelves(), [](const auto& shelf) { return shelf->HaveItems(); }), 1);
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/SceneRef.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
@@ -8,6 +9,7 @@ class BatteryConsumer;
 class CashCounterBase;
 class DeliveryBag;
 class FilmBox;
+class GuidePin;
 class Interactable;
 class Litter;
 class ProductBox;
@@ -134,6 +136,7 @@ private:
 
     bool _isRepeat = false; // the button has been held since an earlier deed
     bool _hasActed = false; // on the way down, so that letting it go is no tap
+    SceneRef<GuidePin> _guidePin;
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
     std::optional<double> _pressedInVainAt;

@@ -7,6 +7,7 @@
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/guide/GuidePin.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
@@ -197,7 +198,8 @@ void InteractionSystem::ActionClicked()
     UIVirtualActionButton* button = _uIVirtualActionButton.Get();
     // Holding the button down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
     _isRepeat = button && button->isContinualAction;
-    if (_isRepeat && deed != Deed::Fill) return;
+    // While the guide turns the view, it passes shelves that nobody has chosen.
+    if (_isRepeat && (deed != Deed::Fill || (_guidePin && _guidePin->IsTurningView()))) return;
 
     const bool hasReason = interactionPrevented && WhyNot(*interactionPrevented) != LocalizationType::None;
     if (!_isRepeat && !hasReason && CurrentVerb() == ActionVerb::None) onPressedInVain.Raise();
