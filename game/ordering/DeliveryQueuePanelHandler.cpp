@@ -11,13 +11,14 @@ using namespace Engine;
 namespace
 {
 constexpr float kHighestDeliveryList = 780; // five cards, and enough of the sixth to show that there are more
+constexpr float kBelowMiddle = 20;          // of the screen
 }
 
 Node DeliveryQueuePanelHandler::Layout()
 {
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(Counter{.icon = "⚡", .as = &_energyTxt}), // the HUD is hidden
-        At{kMiddle, {0, -20}}(Card{.title = "OnItsWay", .icon = "🚚", .close = {this, &DeliveryQueuePanelHandler::Close}, .width = 1180}(
+        At{kMiddle}(Card{.title = "OnItsWay", .icon = "🚚", .close = {this, &DeliveryQueuePanelHandler::Close}, .width = 1180, .as = &_card}(
             ScrollColumn{.gap = 0, .as = &_deliveryCardsParent, .view = &_deliveryCardScroll})));
 }
 
@@ -46,8 +47,8 @@ void DeliveryQueuePanelHandler::Update()
 void DeliveryQueuePanelHandler::UpdateDeliveryCards(bool atOnce)
 {
     std::erase(_deliveryCards, nullptr);
-    const OrderSystem& orders = OrderSystem::Get();
-    for (const OrderItemAsync& line : orders.Lines())
+    const size_t before = _deliveryCards.size();
+    for (const OrderItemAsync& line : OrderSystem::Get().Lines())
     {
         const bool isNew = _deliveryCards.empty() || line.id > _deliveryCards.back()->LineId();
         if (!isNew || line.deliveryInitiated) continue;
@@ -58,7 +59,11 @@ void DeliveryQueuePanelHandler::UpdateDeliveryCards(bool atOnce)
 
     float height = 0;
     for (const Ref<DeliveryCard>& card : _deliveryCards) height += card->Height();
-    _deliveryCardScroll->SetHeight(std::min(height, kHighestDeliveryList));
+    height = std::min(height, kHighestDeliveryList);
+    _deliveryCardScroll->SetHeight(height);
+    // The list only shrinks from below, so that the button for the next delivery comes to lie under the pointer.
+    if (_deliveryCards.size() > before) _fullHeight = height;
+    _card->SetOffset({0, (_fullHeight - height) / 2 - kBelowMiddle});
     _energyTxt->SetText(Amount(float(Prefs::UserEnergy())));
 }
 }

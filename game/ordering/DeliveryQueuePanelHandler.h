@@ -21,8 +21,9 @@ private:
     void Close();
 
     std::vector<Engine::Ref<DeliveryCard>> _deliveryCards; // from the top
-    Engine::Ref<Engine::Widget> _deliveryCardsParent;
+    Engine::Ref<Engine::Widget> _card, _deliveryCardsParent;
     Engine::Ref<Engine::ScrollView> _deliveryCardScroll;
     Engine::Ref<Engine::Text> _energyTxt;
+    float _fullHeight = 0; // of the list, with the last line that joined it
 };
 }

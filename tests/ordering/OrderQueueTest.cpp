@@ -10,6 +10,7 @@
 #include "game/foundation/types/ItemType.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/ordering/DeliveryParts.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "game/ordering/DeliveryRules.h"
 #include "game/ordering/NextDeliveryPopUp.h"
@@ -322,12 +323,15 @@ TEST_F(OrderQueueTest, AKeyOpensTheQueueWhereOnlyTheFirstCanBeHurriedAndWhichClo
     OpenQueue();
     EXPECT_THAT(ShownTexts(Queue()), testing::IsSupersetOf({"Flour"_text, "×1", "2", "Honey"_text, "×3", "WaitingForDelivery"_text, "01:27"}));
     EXPECT_EQ(Engine::WhyNotTap(Queue(), "SpeedUp", 1), "not shown");
+    const auto placeOfButton = [] { return Engine::WidgetOf(Queue()->Owner()->GetInChildren<SpeedUpButtons>())->Area().Centre(); };
+    const glm::vec2 before = placeOfButton();
     Tap(Queue(), "SpeedUp");
     world.Advance(0.1);
     EXPECT_NE(Engine::WhyNotTap(Queue(), "SpeedUp"), "") << "a second press would pay for the next line";
 
     world.Advance(2);
     EXPECT_THAT(ShownTexts(Queue()), testing::Not(Contains("Flour"_text)));
+    EXPECT_LT(glm::distance(placeOfButton(), before), 1) << "it would move away from the pointer";
     Tap(Queue(), "SpeedUp");
     world.Advance(2);
     EXPECT_EQ(Prefs::UserEnergy(), 4);

@@ -33,7 +33,7 @@ ENGINE_ENUM(LocalizationType,
             PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseBestTools, UseMop, BuyMop, TapToClean,
             // The courier
             DeliveryBag, DeliveryBagRightShelf, DeliveryBagWrongShelf, DeliveryBagRightItemFull, DeliveryBagShelfEmpty, EmptyDeliveryBag,
-            DeliveryBagWaits, InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
+            DeliveryBagWaits, DeliveryBagTomorrow, InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
             // Staff
             StrikeBegun, Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier,
             TapToFireShopShelver, TapToFireStorageShelver, TapToFireCleaner,

@@ -19,6 +19,7 @@ void InteractionSystem::FillDeliveryBag(DeliveryBag& bag, ProductShelf& shelf)
     using enum LocalizationType;
     if (!shelf.GetRack()->isAccessible) return Refuse(FridgeBlock);
     if (!shelf.HaveItems()) return Refuse(DeliveryBagShelfEmpty);
+    if (bag.WantsNothing()) return Refuse(bag.HintAtRack());
     if (!bag.IsOpen()) return AskToOpenBox();
     const ItemType product = shelf.itemType;
     if (!bag.IsValidDeliveryOrder(product))

@@ -1,6 +1,7 @@
 #include "game/services/delivery/DeliveryBag.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
@@ -65,8 +66,11 @@ void DeliveryBag::OnDestroy()
 LocalizationType DeliveryBag::Hint() const
 {
     if (_deliveryOrder.empty()) return LocalizationType::DeliveryBagWaits;
+    if (StoreDay::dayEnded) return LocalizationType::DeliveryBagTomorrow;
     return IsOnlineOrderDemandCompleted() ? LocalizationType::DeliveryBoyWithBag : LocalizationType::DeliveryBag;
 }
+
+LocalizationType DeliveryBag::HintAtRack() const { return WantsNothing() ? Hint() : LocalizationType::DeliveryBagRightShelf; }
 
 void DeliveryBag::ShowContents() const
 {
@@ -125,6 +129,8 @@ bool DeliveryBag::ContainAnyItem() const
 }
 
 bool DeliveryBag::IsOnlineOrderDemandCompleted() const { return IsComplete(_deliveryOrder); }
+
+bool DeliveryBag::WantsNothing() const { return std::ranges::all_of(_deliveryOrder, &DeliveryOrder::IsFull); }
 
 PlacementResult DeliveryBag::PlaceItem(ItemType type, Engine::Object* unit)
 {

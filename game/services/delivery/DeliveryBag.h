@@ -14,6 +14,7 @@ public:
 
     bool IsOpen() const { return _isOpen; }
     bool TakesFromShelf(ItemType product) const override { return _isOpen && IsInValidItemType(product); }
+    LocalizationType HintAtRack() const override;
     void OpenBox() { SetOpen(true); }
     void CloseBox() { SetOpen(false); }
 
@@ -21,6 +22,7 @@ public:
     bool IsInValidItemType(ItemType type) const;    ///< was ordered at all
     bool ContainAnyItem() const;
     bool IsOnlineOrderDemandCompleted() const;
+    bool WantsNothing() const; ///< is full, or waits for the next order
     /// The unit flies in and disappears. The bag closes with the last one.
     PlacementResult PlaceItem(ItemType type, Engine::Object* unit);
 

@@ -9,7 +9,9 @@
 #include "game/foundation/prefs/OrderPrefs.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/prefs/StatsPrefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SplashScreenManager.h"
+#include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
@@ -172,6 +174,8 @@ bool OnlineDeliveryManager::IsPlayerInFrontOfShop() const
 void OnlineDeliveryManager::SendCourierAway()
 {
     if (StoreDay::dayEnded && onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called with energy
+    const auto* bag = Engine::World::Current().Find<DeliveryBag>();
+    if (StoreDay::dayEnded && bag && bag->ContainAnyItem()) Toasts::ShowNews(LocalizationType::DeliveryBagTomorrow);
     if (deliveryBoyHandler) deliveryBoyHandler->ExitShop();
 }
 

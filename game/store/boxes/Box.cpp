@@ -32,6 +32,8 @@ void Box::Awake() { _outline = Get<Engine::Outline>(); }
 
 LocalizationType Box::Hint() const { return LocalizationType::InteractPickStock; }
 
+LocalizationType Box::HintAtRack() const { return LocalizationType::None; }
+
 void Box::OnDisable()
 {
     if (_outline) _outline->SetEnabled(false);

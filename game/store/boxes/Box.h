@@ -39,6 +39,7 @@ public:
     void ApplyLayerWithDelay(int layer);              ///< a second later
     virtual void OnBoxPlacement(bool placing);        ///< while the player is placing it carefully, it only senses what it touches
     virtual bool TakesFromShelf(ItemType product) const { return false; } ///< units go from the shelf into it
+    virtual LocalizationType HintAtRack() const;                           ///< what racks say while it is carried; None: nothing
     virtual void ChangeMaterial(Engine::Colour tint); ///< `kNoTint` gives it its own look back
     void DropFrom(const glm::vec3& position);         ///< upright and from rest; it lands with a thud
 

@@ -96,7 +96,7 @@ LocalizationType Rack::Hint() const
         return isBeingTaught ? LocalizationType::None : LocalizationType::ThrowBoxTrash;
     }
     const auto* box = dynamic_cast<const Box*>(held);
-    return box && box->BoxType() == OrderType::DeliveryBag ? LocalizationType::DeliveryBagRightShelf : LocalizationType::None;
+    return box ? box->HintAtRack() : LocalizationType::None;
 }
 
 ActionVerb Rack::Verb() const

@@ -192,6 +192,8 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     world.Strike(Key::E, 2);
     EXPECT_FALSE(Bag()->IsOpen());
     EXPECT_EQ(UnitsOnShelves(), onShelves - 5);
+    world.Strike(Key::E); // one too many
+    EXPECT_EQ(ToastText(), "DeliveryBoyWithBag"_text);
     PressCourier();
     EXPECT_FALSE(Bag());
     EXPECT_FALSE(Hub().IsBoxInHold());
@@ -417,6 +419,7 @@ TEST_F(OnlineOrderTest, AHalfFilledOrderOutlastsARestartAtNight)
     world.WalkTo(kOpenPlace);
     const std::vector<DeliveryOrder> begun = Order();
     CloseTheStore();
+    EXPECT_EQ(ToastText(), "DeliveryBagTomorrow"_text);
     Restart();
     EXPECT_FALSE(Courier());
     OpenNextMorning();
