@@ -131,15 +131,16 @@ Engine::Tree BuildDeliveryPlace(const Area& place)
             marking.push_back({.position = {x, 0.004f, place.front + 0.3f + 0.43f * float(i)}, .size = {0.52f, 0.012f, 0.09f},
                                .rotation = Engine::FromEuler({0, 35, 0}), .rounding = 0, .colour = kMarking});
     // The sign stands beside the place: what falls from above must not land on it.
-    marking.push_back(Pill({place.right + 0.45f, 0, place.front + 0.1f}, {place.right + 0.45f, 2.3f, place.front + 0.1f}, 0.035f,
-                           Palette::kPaper));
-    marking.push_back({.position = {place.right + 0.45f, 2.1f, place.front + 0.16f}, .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f,
+    // Its post ends below the board, which is read from both sides.
+    const glm::vec3 foot(place.right + 0.45f, 0, place.front + 0.1f);
+    marking.push_back(Pill(foot, foot + glm::vec3(0, 1.68f, 0), 0.035f, Palette::kPaper));
+    marking.push_back({.position = foot + glm::vec3(0, 2.1f, 0), .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f,
                        .colour = 0xFFFFFF, .glow = 1,
                        .picture = Picture({.ground = 0x2F7FD0, .marks = {
                            Picture::Text{.text = "📦", .at = {0.5f, 0.4f}, .size = {0.6f, 0.52f}},
                            Picture::Text{.text = Engine::LiveTerm("SignDeliveries"), .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
     Engine::Tree tree = Thing("Delivery place", std::move(marking));
-    MakeSolid(*Place(*tree, Thing("Post", {}), {place.right + 0.45f, 0, place.front + 0.1f}), Engine::kLayerObstacle, {0.1f, 2.3f, 0.1f});
+    MakeSolid(*Place(*tree, Thing("Post", {}), foot), Engine::kLayerObstacle, {0.1f, 2.3f, 0.1f});
     return tree;
 }
 
