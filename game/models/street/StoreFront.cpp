@@ -179,8 +179,8 @@ Engine::Tree BuildDoorway()
         const float side = x < kDoorMiddle ? -1.0f : 1.0f;
         frame.push_back({.position = {x + side * 0.1f, kLintel / 2, kFront}, .size = {0.3f, kLintel, kFrameDepth}, .rounding = 0.05f,
                          .colour = kBrand, .gloss = 0.3f});
-        frame.push_back({.position = {x + side * 0.06f, kSill / 2 + 0.05f, kFront + depth / 2 + 0.1f},
-                         .size = {0.1f, kSill + 0.1f, depth - 0.2f}, .rounding = 0.03f, .colour = kFrame});
+        frame.push_back({.position = {x + side * 0.05f, kSill / 2 + 0.05f, kFront + depth / 2 + 0.05f}, // its end is inside the frame
+                         .size = {0.12f, kSill + 0.1f, depth - 0.1f}, .rounding = 0.03f, .colour = kFrame});
         frame.push_back({.position = {x + side * 0.04f, kLintel / 2, kStageEnd - 0.05f}, .size = {0.16f, kLintel, 0.16f},
                          .rounding = 0.03f, .colour = kFrame});
         Engine::Tree plant = Thing("Plant", PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f));
