@@ -123,7 +123,7 @@ void Stage::Stir(Model& model)
     }
     Refill(entry, {});
     entry.state = State::Moving;
-    entry.movedAt = Time::UnscaledNow();
+    entry.movedAt = Time::Now(); // in a paused game, nothing comes to rest
 }
 
 void Stage::SetTowardsSun(const glm::vec3& direction)
@@ -150,7 +150,7 @@ void Stage::FollowPainted()
 /// Models whose objects moved leave the merged meshes; those that have come to rest join them.
 bool Stage::FollowMoved(const Deadline& until)
 {
-    const double now = Time::UnscaledNow();
+    const double now = Time::Now();
     for (const Ref<Object>& object : World::Current().TakeMoved(Object::kPicture))
     {
         if (!object) continue;

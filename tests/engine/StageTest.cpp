@@ -102,6 +102,9 @@ TEST_F(StageTest, WhatStandsStillIsBuiltOnceAndWhatMovesIsMergedAgainWhenItRests
     EXPECT_FALSE(frame.moving.IsEmpty());
     EXPECT_FALSE(Shows(frame, 0xFF0000)); // otherwise it would be seen twice
     EXPECT_TRUE(Shows(frame, 0x00FF00));
+    app.SetPaused(Application::kAdvertisement, true);
+    EXPECT_FALSE(Draw(5).moving.IsEmpty()); // or the hands would look coarse after an advertisement
+    app.SetPaused(Application::kAdvertisement, false);
 
     EXPECT_TRUE(Shows(Draw(1), 0xFF0000));
     EXPECT_TRUE(frame.moving.IsEmpty());
