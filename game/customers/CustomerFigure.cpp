@@ -9,6 +9,7 @@
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/till/Coupon.h"
+#include "game/customers/vip/VipCustomer.h"
 #include "game/models/goods/MoneyModel.h"
 #include "game/models/people/CarriedThings.h"
 #include "game/models/people/NearFade.h"
@@ -19,6 +20,7 @@ namespace
 {
 constexpr float kHeadTop = 1.75f; // of a person of height 1
 constexpr float kLarger = 1.5f;   // makes money in the hand recognisable across the counter
+constexpr Colour kVipCardColour = 0xE0A526;
 
 const Engine::ParticleEffect kSnores{.pictures = {"💤"}, .count = 3, .loops = true, .life = {2.4f, 2.4f}, .size = {0.2f, 0.26f},
                                      .grow = 0.5f, .direction = 65, .fan = 10, .speed = {0.22f, 0.22f}, .sway = 0.03f};
@@ -103,7 +105,7 @@ void CustomerFigure::AddPaymentProps(const PersonJoints& joints)
         _customer->paymentMethodWiseProps.emplace_back(prop->Add<PaymentPropInteraction>());
         return prop; };
     addProp("Cash");
-    addProp("Card")->Attach(BuildBankCard())->SetLocalScale(kLarger);
+    addProp("Card")->Attach(BuildCard())->SetLocalScale(kLarger);
     Engine::Object* coupon = addProp("Coupon")->AddChild("Print");
     coupon->SetLocalScale(kCouponSize);
     coupon->Add<Coupon>();
@@ -141,6 +143,11 @@ void CustomerFigure::TakeCashInHand(float sum)
     Engine::Object* cash = _customer->paymentMethodWiseProps.at(size_t(PaymentMethods::Cash))->Owner();
     while (cash->ChildCount() > 0) cash->Child(0)->DestroyImmediate();
     cash->Attach(BuildCashInHand(PiecesOf(sum)))->SetLocalScale(kLarger);
+}
+
+Engine::Tree CustomerFigure::BuildCard() const
+{
+    return dynamic_cast<const VipCustomer*>(_customer) ? BuildBankCard(kVipCardColour) : BuildBankCard();
 }
 
 void CustomerFigure::ShowBasket(bool isFilled)

@@ -31,6 +31,7 @@ public:
     void EnableSmartPhoneProp(bool enable);
     void EnablePaymentProp(PaymentMethods paymentMethod, bool enable, bool enableOutline, bool isRight);
     void TakeCashInHand(float sum); ///< the notes and coins that make it up
+    Engine::Tree BuildCard() const; ///< a VIP's is golden
 
     void ShowBasket(bool isFilled);
     void HideBasket();

@@ -25,7 +25,6 @@
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/models/goods/MoneyModel.h"
 #include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
@@ -39,7 +38,7 @@ constexpr float kUntilCashierBegins = 1.5f, kUntilCashierIsPaid = 1;
 constexpr float kUntilCashIsCollected = 0.35f, kUntilThanksForCash = 0.5f, kUntilPayingAgain = 1.4f, kUntilProcessed = 1.5f;
 constexpr float kPutAwaySeconds = 0.3f, kPerfectSmileSeconds = 2.5f;
 
-constexpr Colour kLessChangeColour = 0xFFE066, kExtraChangeColour = 0xFF8A7A, kBonusColour = 0xFFE066, kVipCardColour = 0xE0A526;
+constexpr Colour kLessChangeColour = 0xFFE066, kExtraChangeColour = 0xFF8A7A, kBonusColour = 0xFFE066;
 
 /// A stand-in replaces what the customer holds out, and flies to a pose on the counter.
 void MovePaymentProp(Engine::Object& prop, Engine::Object& startingProp, const glm::vec3& place, const glm::quat& turn, const Curve& curve)
@@ -157,7 +156,7 @@ void PlayerCashCounter::AddVipReward()
 
 void PlayerCashCounter::TakeCard(Engine::Object& prop)
 {
-    _card = Owner()->Attach(dynamic_cast<VipCustomer*>(FirstCustomer()) ? BuildBankCard(kVipCardColour) : BuildBankCard());
+    _card = Owner()->Attach(FirstCustomer()->Figure().BuildCard());
     MovePaymentProp(*_card, prop, TillPlaces::kCardSlot, Engine::FromEuler(TillPlaces::kCardTurn), {.speed = 1, .height = 0.2f});
 }
 
