@@ -120,12 +120,14 @@ Solids RoadBarrier(float length)
 Engine::Tree BuildDeliveryPlace(const Area& place)
 {
     constexpr Colour kMarking = 0xFFC93C;
+    constexpr float kLine = 0.1f;
     const glm::vec3 middle = place.Centre();
     Solids marking;
     for (const float z : {place.front, place.back})
-        marking.push_back({.position = {middle.x, 0.004f, z}, .size = {place.Width(), 0.014f, 0.1f}, .rounding = 0, .colour = kMarking});
+        marking.push_back({.position = {middle.x, 0.004f, z}, .size = {place.Width() + kLine, 0.014f, kLine}, .rounding = 0,
+                           .colour = kMarking});
     for (const float x : {place.left, place.right})
-        marking.push_back({.position = {x, 0.004f, middle.z}, .size = {0.1f, 0.014f, place.Depth()}, .rounding = 0, .colour = kMarking});
+        marking.push_back({.position = {x, 0.004f, middle.z}, .size = {kLine, 0.014f, place.Depth()}, .rounding = 0, .colour = kMarking});
     for (const float x : {place.left + 0.28f, place.right - 0.28f})
         for (int i = 0; i < 4; ++i)
             marking.push_back({.position = {x, 0.004f, place.front + 0.3f + 0.43f * float(i)}, .size = {0.52f, 0.012f, 0.09f},
