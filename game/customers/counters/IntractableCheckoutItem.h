@@ -16,6 +16,7 @@ public:
     void CheckOutMove(Engine::Object* target, float curveSpeed, float curveHeight);
     bool Tap(); ///< as the player does; false when that doesn't scan it
 
+    CashCounterBase* Counter() const { return _cashCounter.Get(); }
     int Index() const { return _index; } ///< among the customer's purchases
     bool IsActive() const;               ///< outlined, and it can be tapped; never at a self checkout
     void SetIsActive(bool isActive);

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
 #include "game/customers/counters/CashCounterBase.h"
+#include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/types/ActionVerb.h"
@@ -136,6 +137,8 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
         target = target->Owner()->GetInParents<Trolley>(); // without a new battery in hand, its slot is just a part of the trolley
     if (dynamic_cast<TipJar*>(target) && TipJarManager::Get().CollectedAmount() == 0)
         target = target->Owner()->GetInParents<CashCounterBase>(); // an empty jar is just a part of its till
+    if (const auto* good = hit ? hit.collider->Get<IntractableCheckoutItem>() : nullptr)
+        target = good->Counter(); // goods on a till are just a part of it
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};

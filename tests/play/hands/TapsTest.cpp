@@ -2,8 +2,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
+#include "engine/visual/Model.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/foundation/prefs/CustomerPrefs.h"
 #include "game/foundation/prefs/DayPrefs.h"
 #include "game/foundation/prefs/OrderPrefs.h"
@@ -228,4 +230,17 @@ TEST_F(TapsTest, WhoLooksAtAScreenOrALidMeansWhatItBelongsTo)
         EXPECT_EQ(Hub().interactionInView, row.thing) << row.thing->Owner()->name;
     }
 }
+}
+
+TEST_F(TapsTest, WhoLooksAtTheGoodsOnATillMayServeThere)
+{
+    CashCounterBase& till = *CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed);
+    Engine::Object* good = Engine::World::Current().Create("Good");
+    good->Add<Engine::Model>(std::vector<Engine::Solid>{{.size = glm::vec3(0.2f)}});
+    good->Add<IntractableCheckoutItem>()->Initialize(0, {0, 1.15f, 0.5f}, 1, &till);
+    world.Advance(2);
+    world.Player()->SetPosition({0, 0, 10});
+    world.Advance(0.1);
+    world.LookAt(good->Position());
+    EXPECT_EQ(Hub().interactionInView, &till);
 }
