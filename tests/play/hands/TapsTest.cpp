@@ -230,7 +230,6 @@ TEST_F(TapsTest, WhoLooksAtAScreenOrALidMeansWhatItBelongsTo)
         EXPECT_EQ(Hub().interactionInView, row.thing) << row.thing->Owner()->name;
     }
 }
-}
 
 TEST_F(TapsTest, WhoLooksAtTheGoodsOnATillMayServeThere)
 {
@@ -243,4 +242,5 @@ TEST_F(TapsTest, WhoLooksAtTheGoodsOnATillMayServeThere)
     world.Advance(0.1);
     world.LookAt(good->Position());
     EXPECT_EQ(Hub().interactionInView, &till);
+}
 }
