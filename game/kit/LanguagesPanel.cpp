@@ -48,7 +48,7 @@ Node LanguagesPanel::Layout()
     const auto arrow = [this](const char* name, const char* icon, int by) {
         return RoundButton{.name = name, .icon = icon, .press = {this, &LanguagesPanel::StepLanguage, by}, .size = Theme::kTouch}; };
     Ref<Button> use;
-    Node card = Ask{.title = "Language", .icon = "🌐", .no = {"LanguageBack", {this, &LanguagesPanel::Close, false}},
+    Node card = Ask{.title = "Language", .icon = "🌐", .no = {.term = "LanguageBack", .press = {this, &LanguagesPanel::Close, false}, .as = &_backButton},
                     .yes = {{.term = "LanguageUse", .press = {this, &LanguagesPanel::Close, true}, .as = &use}}, .width = 1180}(
         Row{.gap = 20}(
             arrow("PrevLanguage", "left", -1),
@@ -75,6 +75,7 @@ void LanguagesPanel::Open(UIPanelBaseHandler* followUp)
     Preview(Prefs::SelectedLanguage());
     HighlightButton(_language);
     SelectedButton(_language);
+    _backButton->SetActive(true);
     OpenPanel({}, followUp);
 }
 
@@ -83,8 +84,9 @@ void LanguagesPanel::HandleCloudConnectionStatusUpdate()
     const bool isFirstRun = !IsLanguageStored();
     if (isFirstRun) Prefs::SetSelectedLanguage(LanguageOfDevice());
     Preview(Prefs::SelectedLanguage());
-    if (isFirstRun) Open(nullptr);
-    else AlertSystem::Get().StartCustom();
+    if (!isFirstRun) return AlertSystem::Get().StartCustom();
+    Open(nullptr);
+    _backButton->SetActive(false); // the way leads into the store
 }
 
 void LanguagesPanel::SelectLanguage(LanguageType language)

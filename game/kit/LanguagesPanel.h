@@ -30,5 +30,6 @@ private:
     LanguageType _language = LanguageType::English; // shown now
     std::vector<Engine::Ref<Engine::Button>> _languagesButton; // by language
     Engine::Ref<Engine::Text> _languageName;
+    Engine::Ref<Engine::Button> _backButton;
 };
 }

@@ -110,7 +110,8 @@ TEST_F(OpeningTest, TheDevicesLanguageAsksForConsentAndIsConfirmedBeforeTheStory
         Engine::Tap("PrivacyAgree");
         world->Advance(3);
         EXPECT_FALSE(CanTap("IntroSkip"));
-        Engine::Tap("LanguageBack");
+        EXPECT_FALSE(CanTap("LanguageBack")) << "there is nothing to go back to";
+        Engine::Tap("LanguageUse");
         Await("IntroSkip");
         EXPECT_EQ(Prefs::SelectedLanguage(), c.stored);
         EXPECT_EQ(Engine::Texts::Language(), Engine::NameOf(c.stored));

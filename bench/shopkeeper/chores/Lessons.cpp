@@ -40,7 +40,7 @@ bool GetThroughOpening(Keeper& keeper)
 {
     const AlertSystem& tutorial = AlertSystem::Get();
     if (tutorial.CanStartInteractions()) return false;
-    for (const char* button : {"PrivacyAgree", "LanguageBack", "IntroSkip"})
+    for (const char* button : {"PrivacyAgree", "LanguageUse", "IntroSkip"})
         if (Keeper::CanTap(button)) keeper.Tap(button);
     if (tutorial.IsActive(AlertName::LookAround)) MoveTheMouse(keeper);
     if (tutorial.IsActive(AlertName::MoveAround)) keeper.world.Strike(Key::W, 0.4);
