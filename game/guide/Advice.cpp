@@ -275,7 +275,8 @@ Advice Buying(Advice own, const std::string& name, bool isOnOffer, float price)
         if (std::optional<Advice> goods = Supplying(ItemType::None, kByDay)) return *goods;
     const float reserve = UnitsOnShelves() >= kBeforeOpening.refill ? 0 : PriceOfCheapestBox();
     if (isOnOffer && Purse::CanAfford(price + reserve)) return own;
-    return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .valueTerm = name, .takesLong = true}, ItemType::None);
+    return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .valueTerm = name, .takesLong = true, .isForStep = true},
+                   ItemType::None);
 }
 
 Advice BuyingGoods(Advice own, ItemType product)

@@ -75,7 +75,7 @@ void Guide::LateUpdate()
     const AlertSystem& tutorial = AlertSystem::Get();
     const AlertStep* step = tutorial.ShownStep();
     Reconsider(step);
-    const bool counts = step && _advice && _advice->term == step->localization;
+    const bool counts = step && _advice && (_advice->isForStep || _advice->term == step->localization);
     const bool isSideFlow = step && step->name >= AlertName::EmsTutorialHire;
     const bool isUrgent = _advice && _advice->term == NameOf(tutorial.UrgentMessage()) && IsAlarm(tutorial.UrgentMessage());
     const bool isPricing = _pricePanel->IsPanelActive();

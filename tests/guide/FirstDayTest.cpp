@@ -269,6 +269,16 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoHasToSaveUpForMoreCerealSeesThatOneBoxOfThreeIsOrdered)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, Order3Product));
+    for (int deeds = 0; deeds < 200 && Prefs::ActiveAlertTaskProgressValue() < 1; ++deeds) pupil.Act();
+    pupil.beforeEachDeed = [] { Prefs::SetUserCash(0); };
+    for (int deeds = 0; deeds < 200 && !Pupil::Says("We're saving up for: Fruit cereal."); ++deeds) pupil.Act();
+    EXPECT_THAT(Engine::ShownTexts(), testing::IsSupersetOf({"Keep selling! We're saving up for: Fruit cereal.", "1 / 3"}));
+}
+
 TEST_F(FirstDayTest, WhoPutsMoreIntoTheCartThanHeCanPayForIsToldToEmptyIt)
 {
     Pupil pupil(world, PlaysBy::Keys);
