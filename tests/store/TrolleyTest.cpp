@@ -248,6 +248,23 @@ TEST_F(TrolleyTest, ABoxIsLoadedFromTheHandlesSideToo)
     EXPECT_THAT(Load(), ElementsAre(kFirst));
 }
 
+TEST_F(TrolleyTest, WhoLooksAcrossItAtAShelfFillsThatRatherThanLoadsTheBox)
+{
+    auto* rack = RackOf(RackType::DryRack);
+    ProductShelf* shelf = rack->GetShelves().at(1).Get();
+    const glm::vec3 at = shelf->Get<Engine::Collider>()->WorldBounds().Centre(), front = shelf->Owner()->Forward();
+    FetchBoxOf(kFirst);
+    if (!static_cast<ProductBox&>(*Hub().interactionPicked).IsOpen()) Hub().OpenClicked();
+    Cart().Owner()->SetPosition(glm::vec3(at.x, 0, at.z) + front * 1.1f);
+    StandAt(glm::vec3(at.x, 0, at.z) + front * 2.2f, 0);
+    for (const auto& [aim, expected] : {std::pair<glm::vec3, Interactable*>{at, shelf}, {CartAt() + glm::vec3(0, 0.3f, 0), &Cart()}})
+    {
+        world.LookAt(aim);
+        world.Advance(0.1);
+        EXPECT_EQ(Hub().interactionInView, expected);
+    }
+}
+
 TEST_F(TrolleyTest, ABoxTakenFromTheMiddleLeavesNoGapAndGoesBackOnTop)
 {
     Loaded(kFirst);

@@ -34,11 +34,12 @@ namespace Marrowby
 {
 namespace
 {
+constexpr float kInside = 0.005f; // metres: a ray doesn't hit what it starts in
+
 /// A storage rack is a solid block for walking, and a closed gate takes presses down to the floor; but the player sees the boxes in the one
 /// and below the other.
 Engine::Hit FirstInSight(const Engine::Ray& sight, float reach, uint32_t layers)
 {
-    constexpr float kInside = 0.005f; // metres: a ray doesn't hit what it starts in
     const Engine::Hit hit = Engine::Physics::Raycast(sight.origin, sight.direction, reach, layers);
     const bool isRack = hit && hit.collider->Get<StorageRack>();
     if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
@@ -130,6 +131,13 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
     const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
     const Engine::Hit hit = FirstInSight(ray, reach, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
+    if (const auto* trolley = dynamic_cast<Trolley*>(target); trolley && hub.IsBoxInHold() && hit.collider == trolley->dynamicCollider)
+    {
+        const Sight beyond = SightAlong({hit.point + ray.direction * kInside, ray.direction}, reach - hit.distance);
+        const auto* shelf = dynamic_cast<ProductShelf*>(beyond.target);
+        if (shelf && shelf->NextPlaceFor(*hub.interactionPicked)) // seen above the trolley, it is what the player means
+            return {beyond.collider, hit.distance + beyond.distance, beyond.target};
+    }
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // tags leave no gaps
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // the trolley is loaded by aiming at the stack
