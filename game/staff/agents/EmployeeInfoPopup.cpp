@@ -45,7 +45,8 @@ void EmployeeInfoPopup::LateUpdate()
     const bool isAtWork = state == EmployeeCommonState::Working || state == EmployeeCommonState::HiredPrev;
     const bool hasButton = _employee.InfoPropForUpgrade();
     const float distance = glm::distance(Hands::Get().PlayerTransform()->Position(), Owner()->Position());
-    Toggle(isAtWork && !_job.IsBusy() && distance <= (hasButton ? kUpgradeWithin : kInfoWithin));
+    const bool wouldCoverCustomers = Hands::anyCounterActivatedByUser;
+    Toggle(isAtWork && !_job.IsBusy() && !wouldCoverCustomers && distance <= (hasButton ? kUpgradeWithin : kInfoWithin));
     if (IsShown())
     {
         Arrange(hasButton, distance <= kInfoWithin);

@@ -8,6 +8,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipTimerPopup.h"
 #include "game/foundation/prefs/PlayerPrefs.h"
+#include "game/kit/hands/Hands.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
@@ -151,6 +152,12 @@ TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTh
         world.Advance(0.5);
         EXPECT_EQ(popup.IsShown(), c.isOpen) << c.cash << " " << c.metres;
         EXPECT_EQ(popup.IsShown() && popup.IsExpanded(), c.isExpanded) << c.cash << " " << c.metres;
+    }
+    for (const bool isServing : {true, false}) // at another till, with customers in front of this one
+    {
+        Hands::anyCounterActivatedByUser = isServing;
+        world.Advance(0.5);
+        EXPECT_EQ(popup.IsShown(), !isServing);
     }
     OneWhoBuysFor6();
     ASSERT_TRUE(world.AdvanceUntil([] { return Server::Till().IsSaleUnderWay(); }, 20));
