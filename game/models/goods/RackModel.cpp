@@ -65,7 +65,7 @@ void AddPoster(Solids& rack, const Category& category, const glm::vec3& at, floa
 {
     const float emblem = std::min({width * 0.86f, height * 0.56f, 0.8f}), name = emblem * 0.25f;
     const float middle = height * 0.52f + name * 0.6f, stripe = std::min(height * 0.1f, 0.1f);
-    Append(rack, {Block({0, height / 2, 0}, {width, height, 0.012f}, 0.004f, category.colour),
+    Append(rack, {Block({0, height / 2, 0}, {width - 0.002f, height - 0.002f, 0.012f}, 0.004f, category.colour), // just within its stripes
                   Block({0, stripe / 2, 0.002f}, {width, stripe, 0.012f}, 0.003f, category.deep),
                   Block({0, height - stripe / 4, 0.002f}, {width, stripe / 2, 0.012f}, 0.003f, 0xFFF3DC),
                   {.position = {0, middle, 0.003f}, .size = {emblem, emblem, 0.012f}, .rounding = 0,
@@ -222,7 +222,9 @@ void AddDeli(Solids& rack, const RackLook& look)
     rack.push_back(Block({0, 0.05f, 0}, {size.x, 0.1f, size.z}, 0.02f, finish.foot));
     rack.push_back(Block({0, 0.3f, size.z / 2 - 0.008f}, {size.x - 0.12f, 0.32f, 0.012f}, 0.004f, look.category.colour));
     rack.push_back(NameMark(look.category, {0, 0.3f, size.z / 2 - 0.004f}, {1.05f, 0.3f}));
-    rack.push_back(Glowing(Block({0, size.y / 2, backZ}, {size.x - 0.02f, size.y, 0.05f}, 0.015f, finish.back), 0.97f));
+    const float wallBottom = 0.09f, wallTop = look.isLow ? size.y : size.y - 0.03f; // reaches through neither foot nor roof
+    rack.push_back(Glowing(Block({0, (wallBottom + wallTop) / 2, backZ}, {size.x - 0.02f, wallTop - wallBottom, 0.05f}, 0.015f, finish.back),
+                           0.97f));
     for (const ShelfRoom& shelf : look.plan.shelves)
     {
         const float rise = shelf.position.y - 0.56f;
