@@ -30,7 +30,7 @@ void CarryingHands::Awake()
     for (const int side : {-1, 1})
     {
         Engine::Object* glove = Owner()->Attach(BuildGlove(Grip::Ahead));
-        glove->SetLocalEuler({-34, float(side) * -26, float(side) * 6});
+        glove->SetLocalEuler({-34, float(side) * -10, float(side) * 6});
         glove->SetActive(false);
         RemoveShadows(*glove);
         SetLayerOfTree(*glove, Engine::kLayerHeld);
@@ -38,10 +38,10 @@ void CarryingHands::Awake()
     }
 }
 
-/// Below the edge, where open flaps leave room.
+/// Below the edge, where open flaps leave room, and just outside the walls: an empty box is seen from within.
 void CarryingHands::Hold(const Box* box)
 {
-    constexpr float kHeight = 0.5f, kBeside = 0.03f, kAhead = 0.1f, kSeconds = 0.2f;
+    constexpr float kHeight = 0.3f, kBeside = 0.07f, kAhead = 0.1f, kSeconds = 0.2f;
     for (const int side : {-1, 1})
     {
         Engine::Object* glove = _gloves[size_t(side > 0)];
