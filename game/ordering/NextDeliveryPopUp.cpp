@@ -77,6 +77,13 @@ void NextDeliveryPopUp::MakeWayAtTill()
     if (_isPopIn) Grow();
 }
 
+void NextDeliveryPopUp::KeepFolded(bool isKept)
+{
+    if (std::exchange(_isKeptFolded, isKept) == isKept) return;
+    if (isKept) SetBodyOpen(false);
+    else OpenDeliveryPop();
+}
+
 void NextDeliveryPopUp::ShowGoods(const OrderItemAsync& head)
 {
     _shownLineId = head.id;
@@ -133,7 +140,8 @@ void NextDeliveryPopUp::SetBodyOpen(bool open)
 
 void NextDeliveryPopUp::OpenDeliveryPop()
 {
-    if (_isPopIn && !_isBodyOpen && !_isAtTill && !SceneRef<DeliveryQueuePanelHandler>()->IsPanelActive()) SetBodyOpen(true);
+    const bool makesWay = _isAtTill || _isKeptFolded;
+    if (_isPopIn && !_isBodyOpen && !makesWay && !SceneRef<DeliveryQueuePanelHandler>()->IsPanelActive()) SetBodyOpen(true);
 }
 
 void NextDeliveryPopUp::ArrowClicked() { SetBodyOpen(!_isBodyOpen); }

@@ -11,6 +11,8 @@ class NextDeliveryPopUp : public FollowsControls
 {
 public:
     Engine::Node Layout();
+    void KeepFolded(bool isKept); ///< unless the player unfolds it
+    bool IsFolded() const { return !_isBodyOpen; }
 
 protected:
     void Awake() override;
@@ -34,6 +36,6 @@ private:
     Engine::Ref<Engine::Text> _nextDeliveryTimeTxt, _deliveriesInQueueTxt;
     Engine::Ref<Engine::Button> _arrow;
     int _shownLineId = 0;
-    bool _isPopIn = false, _isBodyOpen = false, _isAtTill = false;
+    bool _isPopIn = false, _isBodyOpen = false, _isAtTill = false, _isKeptFolded = false;
 };
 }

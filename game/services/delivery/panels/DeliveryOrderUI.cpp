@@ -6,12 +6,14 @@
 #include "game/kit/Burst.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/GuideParts.h"
 #include "game/models/goods/BuildPreview.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/models/people/BelowFigures.h"
 #include "game/ordering/MarketGoods.h"
+#include "game/ordering/NextDeliveryPopUp.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
@@ -28,7 +30,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kOrderCardTop = -238, kOrderCardBelowTruck = -420; // canvas units
+constexpr float kOrderCardTop = -238, kOrderCardBelowFoldedTruck = -336, kOrderCardBelowTruck = -420; // canvas units
 constexpr std::string_view kLookAtShelves = "LookAtShelves";
 constexpr double kLookAtShelvesEvery = 0.5; // seconds: others empty and fill them as well
 
@@ -90,6 +92,7 @@ void DeliveryOrderUI::OnAwake() { DeliveryDataManager::onChanged.Add(this, &Deli
 void DeliveryOrderUI::ActivateUI(bool status)
 {
     _isBagHeld = status;
+    _truck->KeepFolded(status && !IsPlayedWithKeys()); // otherwise the stick for walking would lie on the card
     CancelDelayed(kLookAtShelves);
     if (status) Repeat(kLookAtShelves, kLookAtShelvesEvery, kLookAtShelvesEvery, [this] { InitializeUI(); });
     InitializeUI();
@@ -119,7 +122,8 @@ void DeliveryOrderUI::Update()
     const bool hasOtherPin = DeliveryTutorial::HasPin() || bagArrow->IsSeen(); // one is enough
     _pin->SetActive(_marked && !isFound && !hasOtherPin);
     _pin->SetOffset({0, MoveBelowFigures(*_pin)});
-    _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop}); // the truck's timer stays in sight
+    const float belowTruck = _truck->IsFolded() ? kOrderCardBelowFoldedTruck : kOrderCardBelowTruck;
+    _panel->SetOffset({0, OrderSystem::Get().Head() ? belowTruck : kOrderCardTop}); // the truck's timer stays in sight
 }
 
 void DeliveryOrderUI::InitializeUI()

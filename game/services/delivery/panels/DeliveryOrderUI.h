@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/ui/Panel.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
 #include "game/services/delivery/DeliveryData.h"
 
 namespace Marrowby
 {
 class DeliveryBag;
+class NextDeliveryPopUp;
 class ScreenArrowHandler;
 
 /// Lists the courier's order while the player carries the bag, and works out its reward. It marks the next missing thing: on the card,
@@ -40,6 +42,7 @@ private:
     void AddLine(const DeliveryUI& shown, bool hasGrown);
     void Mark(Engine::Object* target, const std::string& icon, Engine::Tree sign);
 
+    SceneRef<NextDeliveryPopUp> _truck;
     Engine::Ref<Engine::Widget> _panel, _list;
     Engine::Ref<Engine::Text> _rewardText;
     Engine::Ref<Engine::WorldPin> _pin;
