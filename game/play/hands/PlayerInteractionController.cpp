@@ -207,6 +207,16 @@ void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
     if (!sight.target->IsAimedAt()) Get<FirstPersonController>()->LookAlong(ray.direction);
     // The press on a box in a storage rack or a gateway met only what is around it.
     else if (!hub.interactionPicked && dynamic_cast<Box*>(sight.target)) hub.Tapped(*sight.target);
+    else if (hub.interactionInView == sight.target && MayTapWithHeld()) hub.ActionClicked();
+}
+
+/// With something in the hands, the buttons do the work. But a tap on the courier or a bin can only mean one thing, and loses no goods.
+bool PlayerInteractionController::MayTapWithHeld() const
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    const auto* goods = dynamic_cast<const UnitBox*>(hub.interactionPicked.Get());
+    const ActionVerb verb = hub.CurrentVerb();
+    return verb == ActionVerb::Give || (verb == ActionVerb::ThrowAway && !hub.IsTrolleyInHold() && !(goods && goods->ItemsAvailable()));
 }
 
 /// New players walk up to what the guide marks until it lies below their view, and press there.

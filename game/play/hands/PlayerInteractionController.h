@@ -68,6 +68,7 @@ private:
     void LookBeyondReach(const Engine::Ray& ray, const Sight& near);
     void ShowOutOfReach(Interactable* thing);
     void TurnToTapped(const glm::vec2& point);
+    bool MayTapWithHeld() const;
     void TurnToMark();
     Highlight HighlightOf(const Interactable& target, float distance) const;
     void ShowTarget(Interactable& target, Highlight highlight);

@@ -1,10 +1,12 @@
 #include "engine/tween/Tween.h"
 #include "game/foundation/prefs/DayPrefs.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/Kitten.h"
 #include "game/play/UIManager.h"
+#include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "game/store/racks/StorageRack.h"
@@ -102,6 +104,23 @@ TEST_F(CarryingTest, AFingerOnAStoredBoxInViewTakesItToo)
     AimAt(*box->Owner());
     world.Touch(box->Collider()->WorldBounds().Centre());
     EXPECT_EQ(Hub().interactionPicked, box);
+}
+
+TEST_F(CarryingTest, AFingerOnTheBinInViewThrowsAwayOnlyAnEmptyBox)
+{
+    const TrashBin& bin = *Engine::World::Current().Find<TrashBin>();
+    for (const bool isEmpty : {false, true})
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        world.Advance(3);
+        ProductBox* box = Hold(ItemType::Flour, isEmpty ? 0 : 99);
+        world.WalkUpTo<TrashBin>();
+        world.Advance(0.1);
+        ASSERT_EQ(Hub().CurrentVerb(), ActionVerb::ThrowAway);
+        world.Touch(bin.Get<Engine::Collider>()->WorldBounds().Centre());
+        EXPECT_EQ(Hub().IsBoxInHold(), !isEmpty);
+        if (!isEmpty) Clear(*box);
+    }
 }
 
 TEST_F(CarryingTest, ABoxThatIsSeenIsTakenAlsoBelowTheClosedGateAndBehindALamp)

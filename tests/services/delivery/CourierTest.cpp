@@ -200,6 +200,19 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     EXPECT_THAT(OrderCard(), IsEmpty());
 }
 
+TEST_F(OnlineOrderTest, AFingerOnTheCourierInViewHandsOverTheFilledBag)
+{
+    CallCourier();
+    Take(*Bag());
+    PackTheRest();
+    world.Player()->SetPosition({2.4f, 0, -1.4f});
+    world.Advance(0.1);
+    AimAt(*Courier()->Owner());
+    ASSERT_EQ(Hub().CurrentVerb(), ActionVerb::Give);
+    world.Touch(Courier()->Owner()->GetInChildren<Engine::Collider>()->WorldBounds().Centre());
+    EXPECT_FALSE(Hub().IsBoxInHold());
+}
+
 TEST_F(OnlineOrderTest, AWavingCourierAsksForHisBagAndPointsToIt)
 {
     const Engine::Ref<ScreenArrowHandler> arrow = DeliveryOrderUI::Get().bagArrow;
