@@ -20,6 +20,20 @@ glm::vec3 MoveCorner(Vertex& corner, const glm::mat3& turn, const glm::vec3& pos
     for (int i = 0; i < 3; ++i) corner.normal[i] = int8_t(normal[i]);
     return normal * (1.0f / 127);
 }
+
+/// Gives all corners of a sharp solid that meet in one place the same normal, which points out over the edges there.
+void LeanOverEdges(std::span<Vertex> corners)
+{
+    const std::vector<Vertex> flat(corners.begin(), corners.end());
+    for (Vertex& corner : corners)
+    {
+        glm::vec3 out(0);
+        for (const Vertex& other : flat)
+            if (other.position == corner.position) out += glm::vec3(other.normal[0], other.normal[1], other.normal[2]);
+        out = glm::normalize(out) * 127.0f;
+        for (int i = 0; i < 3; ++i) corner.normal[i] = int8_t(out[i]);
+    }
+}
 }
 
 void LooseMesh::Fit(const Model& model, float density)
@@ -44,8 +58,11 @@ void LooseMesh::Build(const Model& model)
         if (_use == Use::Shadow && !Mesher::ShadesGround(solid, solid.size * _scale)) continue;
         // An outline grows along the normals, so thin boxes like notes and cards need their round edges even from afar.
         const bool needsEdges = _use == Use::Outline && solid.shape == Shape::Box && solid.rounding > 0;
+        const size_t first = _mesh.vertices.size();
         Mesher(_mesh, needsEdges ? std::max(_density, kOutlineRounding / solid.rounding) : _density)
             .Add(solid, {.scale = _scale}, model.Tint());
+        // A roof has no round edges. Between a side in view and a hidden one, there would be no line.
+        if (_use == Use::Outline && solid.shape == Shape::Roof) LeanOverEdges(std::span(_mesh.vertices).subspan(first));
     }
 }
 

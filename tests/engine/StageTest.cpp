@@ -428,6 +428,18 @@ TEST_F(StageTest, AnOutlineGoesAroundAllThatStandsBelowItsObject)
     EXPECT_NEAR(std::ranges::max_element(frame.highlights[0].mesh.vertices, higher)->position.y, 2.1f, 0.001f);
 }
 
+TEST_F(StageTest, TheLineAroundAWedgeIsWholeAlsoWhereAHiddenSideBegins)
+{
+    Object* wedge = world.Create("wedge");
+    wedge->SetPosition({0, 1, 0});
+    wedge->Add<Model>(std::vector<Solid>{{.shape = Shape::Roof, .size = glm::vec3(0.3f)}});
+    wedge->Add<Outline>(Colour(0x00FF00))->SetEnabled(true);
+    const Stage::Frame& frame = Draw();
+    ASSERT_FALSE(frame.highlights.at(0).mesh.IsEmpty());
+    for (const Vertex& v : frame.highlights[0].mesh.vertices) // it grows along the normals, so these must point away on both sides
+        EXPECT_GT(v.position.x * float(v.normal[0]), 0) << v.position.y;
+}
+
 TEST_F(StageTest, ThingsWithTheSameLineAreOutlinedTogether)
 {
     for (const Colour colour : {0x00FF00, 0x00FF00, 0xFF0000}) AddBox({0, 1, 0})->Add<Outline>(colour)->SetEnabled(true);
