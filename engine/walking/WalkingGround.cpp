@@ -40,7 +40,7 @@ void WalkingGround::Rescan()
         if (collider->GetBody() && !collider->GetBody()->IsKinematic()) continue;
         const PlacedForm form = collider->Placed();
         const Bounds bounds = form.WorldBounds();
-        if (bounds.high.y > _settings.level + _settings.step)
+        if (bounds.high.y > _settings.level + _settings.step || collider->Get<NotWalkedOn>())
         {
             if (Bit(collider->Owner()->Layer()) & _settings.obstacleLayers) footprints.push_back(FootprintOf(form, _settings.radius, true));
         }

@@ -11,6 +11,9 @@ namespace Engine
 {
 class WalkingMesh;
 
+/// On a thing that people walk around although it is flat: something is parked there.
+class NotWalkedOn : public Component {};
+
 /// Where people can walk: the floors of one storey, without what stands on them. It knows the scene as it was at the last scan, and
 /// nothing before the first. The heights of the points it is given don't matter; those of the points it returns are the floor's.
 class WalkingGround : public Component

@@ -1,6 +1,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
+#include "engine/walking/WalkingGround.h"
+#include "game/customers/AIManager.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/Places.h"
@@ -148,6 +150,13 @@ TEST_F(TrolleyTest, AParkedOneIsTakenFromEverySideAlsoThroughTheFrameOfItsStand)
         Cart().Park(0);
         world.Advance(1);
     }
+}
+
+TEST_F(TrolleyTest, PeopleWalkAroundItsStand)
+{
+    AIManager::Get().ScanPath();
+    constexpr glm::vec3 kAside{1.5f, 0, 0};
+    EXPECT_FALSE(Engine::WalkingGround::Current()->IsClear(kStandAt - kAside, kStandAt + kAside));
 }
 
 TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEachWay)

@@ -1,5 +1,6 @@
 #include "game/store/trolley/TrolleyTemplates.h"
 #include "engine/objects/Template.h"
+#include "engine/walking/WalkingGround.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/models/goods/TrolleyModel.h"
 #include "game/store/fixtures/AssetInteractArea.h"
@@ -66,6 +67,7 @@ Engine::Tree TrolleyStandRecipe()
 {
     Engine::Tree object = EmptyStand("🛒", 0x2F7FD0);
     auto* stand = object->Add<TrolleyStand>();
+    object->Add<Engine::NotWalkedOn>();
     stand->bay = Place(*object, std::make_unique<Engine::Object>("Bay"), {0, StandShape::kMat.y, -0.08f});
     AssetInteractArea::AddTo(*object, kStandAreas);
     stand->parkingRoom = object->AddChild("Parking room");
