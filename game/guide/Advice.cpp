@@ -66,10 +66,10 @@ std::optional<GuideMark> BoxMark(const Box* box)
 
 GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "🚚"}; }
 
-GuideMark TillMark()
+GuideMark TillMark(const CashCounterBase& till = *CashCounterManager::Get().CashCounters().front())
 {
     constexpr glm::vec3 kCashiersSide{0.3f, 0, -0.2f}; // the tip jar doesn't block the view to this side
-    const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kCashiersSide);
+    const glm::vec3 at = till.Owner()->ToWorld(kCashiersSide);
     return {{at.x, 0, at.z}, 1, 0, "🧾"}; // on the desk, where the view comes to rest
 }
 
@@ -417,7 +417,10 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
     if (urgentMessage == Onboarding34 || urgentMessage == CustomerInteractionTutorial)
     {
         const bool needsPin = !AlertSystem::Get().IsAllStepCompleted_FTUE() && !IsAtTill(); // afterwards the till is known
-        return needsPin ? FreeingHands().value_or(Detour("🧾", term, TillMark())) : Detour("🧾", term);
+        if (needsPin) return FreeingHands().value_or(Detour("🧾", term, TillMark()));
+        const CashCounterManager& counters = CashCounterManager::Get();
+        const CashCounterBase* waiting = counters.CashCounters().size() > 1 ? counters.CounterThatNeedsPlayer() : nullptr;
+        return waiting && !waiting->IsActivatedByUser() ? Detour("🧾", term, TillMark(*waiting)) : Detour("🧾", term);
     }
     return Detour(urgentMessage == ShopeUncleand2 ? "🧹" : "❗", term);
 }

@@ -33,7 +33,7 @@ void RemindOfCustomers()
 {
     using enum LocalizationType;
     const LocalizationType said = AlertSystem::Get().UrgentMessage();
-    const bool isNeeded = CashCounterManager::Get().AnyCounterNeedsPlayer();
+    const bool isNeeded = CashCounterManager::Get().CounterThatNeedsPlayer() != nullptr;
     if (isNeeded && said != Onboarding34 && said != CustomerInteractionTutorial) Say(Onboarding34);
     if (!isNeeded && said == Onboarding34) AlertSystem::Get().HideZadozAlert();
 }

@@ -166,7 +166,11 @@ bool CashCounterManager::AnyCustomerInAnyCounterQueue() const
     return std::ranges::any_of(CashCounters(), &CashCounterBase::HasWaitingCustomersInQueue);
 }
 
-bool CashCounterManager::AnyCounterNeedsPlayer() const { return std::ranges::any_of(CashCounters(), &CashCounterBase::NeedsPlayer); }
+CashCounterBase* CashCounterManager::CounterThatNeedsPlayer() const
+{
+    if (userCashCounter && userCashCounter->NeedsPlayer()) return userCashCounter.Get();
+    return FirstCounterThat(CashCounters(), [](const CashCounterBase* counter) { return counter->NeedsPlayer(); });
+}
 
 bool CashCounterManager::IsPointWithinAnySafeArea(const glm::vec3& point) const
 {

@@ -31,7 +31,7 @@ public:
     int MaxCustomerCapacity() const;                             ///< of the whole store
     int MaxItemsPurchasingLimit() const;
     bool AnyCustomerInAnyCounterQueue() const;
-    bool AnyCounterNeedsPlayer() const;
+    CashCounterBase* CounterThatNeedsPlayer() const; ///< the one where the player is, if it does; may be none
     bool IsPointWithinAnySafeArea(const glm::vec3& point) const;
 
     // For the staff

@@ -9,6 +9,7 @@
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/guide/Advice.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
@@ -179,6 +180,9 @@ TEST_F(SelfCheckoutTest, AfterClosingTimeAllButItsFirstCustomerGoToTheTillAndThe
     ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasItems() && till.CustomersCount() == 2; }, 15));
     EXPECT_EQ(counter->CustomersCount(), 1);
     EXPECT_TRUE(isCalled());
+    const std::optional<GuideMark> where = AdviceFor(LocalizationType::Onboarding34)->mark;
+    ASSERT_TRUE(where) << "there are two counters to look at";
+    EXPECT_LT(glm::distance(where->ground, till.Owner()->Position()), 1);
     LetCashiersServe();
     world.Frame();
     EXPECT_FALSE(isCalled());
