@@ -136,6 +136,7 @@ Node NpsPanel::Rating(const NpsQuestionDatum& question)
     Node faces = Row{.width = kFill, .gap = 18}(Each(kRatingFaces, [&](const char* face, int i) {
         Node button = PushButton{.term = "", .press = {this, &NpsPanel::AnswerClicked, i}, .look = Surface::Chip, .width = kFill,
                                  .height = 170, .name = face, .as = &_answerButtons[size_t(i)]};
+        _answerButtons[size_t(i)]->Caption()->SetActive(false); // or the face would stand beside the middle
         button->Put(Icon{.icon = face, .size = 100, .as = &_faces[size_t(i)]});
         return button; }));
     return Column{.gap = 20, .align = Align::Stretch}(
