@@ -13,14 +13,14 @@ using namespace Engine;
 
 namespace
 {
-/// On any side of a rack: the player can't see them while carrying it.
-bool HoldsGoods(const Interactable* held)
+/// The warning about what stands on any side of a rack: the player can't see it while carrying the rack. Empty if nothing does.
+std::string_view LossWith(const Interactable* held)
 {
     const auto* rack = dynamic_cast<const Rack*>(held);
-    if (!rack) return false;
+    if (!rack) return "";
     const Object& whole = *rack->MainTransform();
-    return std::ranges::any_of(whole.GetAllInChildren<ProductShelf>(true), &ProductShelf::HaveItems) ||
-           std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems);
+    if (std::ranges::any_of(whole.GetAllInChildren<ProductShelf>(true), &ProductShelf::HaveItems)) return "GoodsAreLostWithIt";
+    return std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems) ? "BoxesAreLostWithIt" : "";
 }
 }
 
@@ -30,7 +30,7 @@ Node FurnitureSellPanel::Layout()
                                .width = 1140, .titleAs = &_furnitureSellHeadingText}(
         Icon{.icon = "", .size = 220, .as = &_furnitureImage},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_furnitureSellPriceText},
-        Label{.term = "GoodsAreLostWithIt", .tint = Tint::Bad, .wrap = true, .shown = false, .as = &_goodsWarning},
+        Label{.term = "", .tint = Tint::Bad, .wrap = true, .shown = false, .as = &_goodsWarning},
         PushButton{.term = "Sell", .press = {this, &FurnitureSellPanel::SellTheFurniture}}));
 }
 
@@ -39,7 +39,9 @@ void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationTy
     _furnitureSellHeadingText->SetTerm(NameOf(localizationType));
     _furnitureSellPriceText->SetText(Money(unitPrice));
     _furnitureImage->SetPicture(furnitureImage);
-    _goodsWarning->SetActive(HoldsGoods(InteractionSystem::Get().interactionPicked.Get()));
+    const std::string_view loss = LossWith(InteractionSystem::Get().interactionPicked.Get());
+    _goodsWarning->SetActive(!loss.empty());
+    if (!loss.empty()) _goodsWarning->SetTerm(loss);
 }
 
 void FurnitureSellPanel::CloseFurnitureSellPanel() { ClosePanel(); }
