@@ -27,6 +27,7 @@ namespace
 {
 constexpr float kClearCashDuration = 0.5f, kCouponAnswersStay = 1; // seconds
 constexpr float kDrawerShutPitch = 0.794f; // four semitones down
+constexpr const char* kHasChargedCard = "HasChargedCard"; // a preference: the first customers all pay cash
 
 const char* TermOf(TillDeed deed)
 {
@@ -74,7 +75,8 @@ void CheckoutPanel::ShowUI(PaymentMethods paymentMethod, bool tipAllowed, float 
     _perfectCheckout = tipAllowed;
     _couponButtonClicked = false;
     const auto* guide = JsonABTestManager::Get().GetFetchedTest<CheckoutGuideAbTest>();
-    _waitToShowGuide = guide ? GuideDelay(*guide, Prefs::CustomerProcessed()) : std::nullopt;
+    const bool isFirstCard = paymentMethod == PaymentMethods::CreditCard && !Engine::Preferences::Has(kHasChargedCard);
+    _waitToShowGuide = guide ? GuideDelay(*guide, isFirstCard ? 0 : Prefs::CustomerProcessed()) : std::nullopt;
     _waitToShowGuideTimer = _waitToShowGuide.value_or(0);
 
     switch (paymentMethod)
@@ -197,6 +199,7 @@ void CheckoutPanel::SetPointOnSaleDisplayString(std::string text)
 void CheckoutPanel::ProcessCard()
 {
     if (AmountOn(_displayedPOSstr) != _billAmount) return Refuse("WrongPaymentValue");
+    Engine::Preferences::SetInt(kHasChargedCard, 1);
     Close();
     Till()->TriggerProcessingCustomerReaction(CustomerCashCounterReactionType::Normal, _perfectCheckout);
 }

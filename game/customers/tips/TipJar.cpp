@@ -133,7 +133,7 @@ Engine::Routine TipJar::Blink()
         if (!_inView) // otherwise the outline shows the aim
         {
             _outline->colour = kFilledHighlightColor;
-            _outline->SetEnabled(isLit);
+            _outline->SetEnabled(isLit && !Hands::anyCounterActivatedByUser); // it can't be emptied from behind a till
         }
         co_await Engine::Seconds(kJarBlinkSeconds);
     }

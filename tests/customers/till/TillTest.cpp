@@ -330,6 +330,19 @@ TEST_F(TillTest, WhoHesitatesIsShownEachPressUntilTheChangeIsRight)
     EXPECT_EQ(Takings(), 3760);
 }
 
+TEST_F(TillTest, TheFirstCardIsExplainedAlsoWhenManyHavePaidCashBefore)
+{
+    Prefs::SetCustomerProcessed(20);
+    for (const bool isFirst : {true, false})
+    {
+        OneWhoPays(PaymentMethods::CreditCard);
+        world.Advance(3.5);
+        EXPECT_EQ(Panel().GuidedButton() != nullptr, isFirst);
+        server.Type("37.6");
+        world.Strike(Key::Enter);
+    }
+}
+
 TEST_F(TillTest, ThePlayerMayLeaveBeforeTheFirstScanAndAfterTheSaleOnly)
 {
     OneWhoBuys({1, 2});
