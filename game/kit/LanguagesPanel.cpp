@@ -48,7 +48,8 @@ Node LanguagesPanel::Layout()
     const auto arrow = [this](const char* name, const char* icon, int by) {
         return RoundButton{.name = name, .icon = icon, .press = {this, &LanguagesPanel::StepLanguage, by}, .size = Theme::kTouch}; };
     Ref<Button> use;
-    Node card = Ask{.title = "Language", .icon = "🌐", .no = {.term = "LanguageBack", .press = {this, &LanguagesPanel::Close, false}, .as = &_backButton},
+    Node card = Ask{.title = "Language", .icon = "🌐",
+                    .no = {.term = "LanguageBack", .press = {this, &LanguagesPanel::Close, false}, .as = &_backButton},
                     .yes = {{.term = "LanguageUse", .press = {this, &LanguagesPanel::Close, true}, .as = &use}}, .width = 1180}(
         Row{.gap = 20}(
             arrow("PrevLanguage", "left", -1),
