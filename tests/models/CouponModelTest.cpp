@@ -16,4 +16,17 @@ TEST(CouponModelTest, OnItsPhotoGlassesLieAsFlatAsTheFace)
         }
     EXPECT_EQ(discs, 4); // a frame and a lens for each eye
 }
+
+TEST(CouponModelTest, ItsPhotoShowsAllCurls)
+{
+    const Engine::Tree coupon = BuildCoupon({"Store", "Nora", "$20", "Day 3"}, {.style = PersonLook::Hair::Curly});
+    const Engine::Object* head = coupon->FindChild("Bust");
+    float paper = 0;
+    for (const Solid& solid : coupon->Get<Engine::Model>()->Solids())
+        if (glm::all(glm::lessThan(glm::abs(glm::vec2(head->LocalPosition() - solid.position)), glm::vec2(solid.size) / 2.0f)))
+            paper = std::max(paper, solid.position.z + solid.size.z / 2);
+    EXPECT_GT(paper, 0);
+    for (const Solid& solid : head->Get<Engine::Model>()->Solids())
+        EXPECT_GT(head->LocalPosition().z + head->LocalScale().z * solid.position.z, paper);
+}
 }

@@ -70,7 +70,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
             paper.push_back({.shape = Shape::Ball, .position = {side * (kSize.x / 2 + 0.003f), y, 0.002f}, .size = {0.009f, 0.009f, 0.006f},
                              .colour = kPaper, .glow = 1});
     Engine::Tree coupon = Thing("Coupon", std::move(paper));
-    Place(*coupon, PhotoOf(photo), {-kPhoto.x, kPhoto.y + 0.002f, 0.004f});
+    Place(*coupon, PhotoOf(photo), {-kPhoto.x, kPhoto.y + 0.002f, 0.0085f}); // the hair at the back is still in front of the paper
     return coupon;
 }
 
