@@ -109,6 +109,7 @@ void Box::OnBoxDroped(const glm::vec3& throwForce)
 {
     Engine::Tween::StopAll(Owner());
     Arrive();
+    Collider()->SetTrigger(false); // let go on its way into the hands
     Owner()->SetParent(nullptr);
     Owner()->SetLocalScale(1);
     if (Engine::RigidBody* body = Rigidbody())

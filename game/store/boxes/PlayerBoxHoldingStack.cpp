@@ -20,6 +20,7 @@ void LandOnPile(ProductBox& box, ProductBox& below)
     Tween::StopAll(top);
     Tween::StopAll(under);
     box.inMovingState = true;
+    box.Collider()->SetTrigger(true);
     Tween::Scale(top, 1, kSeconds);
     Tween::LocalRotation(top, glm::vec3(0), kSeconds);
     Tween::LocalPosition(top, {0, below.Collider()->Size().y, 0}, kSeconds, {.ease = Engine::Ease::InQuad})

@@ -302,3 +302,26 @@ TEST_F(CarryingTest, StackedBoxesAreCountedByProductAndComeBackIntoTheHandsLastF
     PressForKey(Key::Q);
     EXPECT_FALSE(Hub().IsBoxInHold());
 }
+
+TEST_F(CarryingTest, ABoxOnItsWayIntoTheHandsDoesNotKnockOthersAcrossThePavement)
+{
+    std::vector<ProductBox*> pile;
+    for (const ItemType type : {ItemType::Apple, ItemType::Apple, ItemType::Apple, ItemType::Flour})
+    {
+        ProductBox* box = Boxes().SpawnProductBox(type);
+        float height = 0.01f;
+        for (const ProductBox* below : pile) height += below->Collider()->Size().y + 0.005f;
+        box->Owner()->SetPose(world.Player()->ToWorld({0.6f, height, 1.2f}), {1, 0, 0, 0});
+        pile.push_back(box);
+    }
+    ProductBox* behind = Boxes().SpawnProductBox(ItemType::Flour);
+    behind->Owner()->SetPose(world.Player()->ToWorld({0.35f, 0.01f, 2}), {1, 0, 0, 0});
+    world.Advance(1);
+    std::vector<glm::vec3> places;
+    for (ProductBox* box : pile) places.push_back(box->Owner()->Position());
+    AimAt(*behind->Owner());
+    Press();
+    world.Advance(3);
+    EXPECT_TRUE(behind->hasOwner);
+    for (size_t i = 0; i < pile.size(); ++i) EXPECT_LT(glm::distance(pile[i]->Owner()->Position(), places[i]), 0.3f) << i;
+}
