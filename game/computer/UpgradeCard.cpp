@@ -58,7 +58,7 @@ Node FloorGain(bool isStorage, int step)
                           GainFigure("GainArea", int(std::lround(area)), isStorage ? "GainForBoxes" : "GainForRacks"));
 }
 
-/// The queue at the till as it is, and the customer who joins it.
+/// Some customers, and the one who joins them.
 Node CustomersGain(int step)
 {
     constexpr const char* kCustomers[] = {"👩", "👨‍🦰", "👵", "🧔", "👧", "👱", "👴"};
@@ -66,7 +66,7 @@ Node CustomersGain(int step)
     const NewCashCounterExperience* tills = World::Current().Find<NewCashCounterExperience>();
     return Row{.gap = 16}(Row{}(Icon{.icon = customer(0), .size = 56}, Icon{.icon = customer(1), .size = 56}),
                           OnDisc(customer(2), 0xF5712C, 104),
-                          GainFigure("GainCount", tills ? tills->GetCustomerUpgradeValue() : 1, "GainInLine"));
+                          GainFigure("GainCount", tills ? tills->GetCustomerUpgradeValue() : 1, "GainInStore"));
 }
 
 Node LicenseGoods(int licence)
