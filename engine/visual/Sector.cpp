@@ -150,7 +150,7 @@ void Sector::FindCovered()
 void Sector::Cover(Part& covered, const Part& by)
 {
     const Shape shape = by.model->Solids()[by.solid].shape, own = covered.model->Solids()[covered.solid].shape;
-    if (own == Shape::Ball || own == Shape::Fruit || own == Shape::Dome) return; // one sees each side of them from above
+    if (own == Shape::Ball || own == Shape::Fruit || own == Shape::Dome) return; // round: each of their sides can also be seen from above
     const bool flat = shape == Shape::Box && own == Shape::Box;
     const bool fillsItsBox = shape == Shape::Box || shape == Shape::Can || shape == Shape::Bottle || shape == Shape::Cylinder; // nearly
     const PlacedSolid &inner = covered.placed, &outer = by.placed;

@@ -416,11 +416,12 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
     if (urgentMessage == Onboarding31) return Detour("🌙", term);
     if (urgentMessage == Onboarding34 || urgentMessage == CustomerInteractionTutorial)
     {
-        const bool needsPin = !AlertSystem::Get().IsAllStepCompleted_FTUE() && !IsAtTill(); // afterwards the till is known
-        if (needsPin) return FreeingHands().value_or(Detour("🧾", term, TillMark()));
+        const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE();
+        if (isLearning && !IsAtTill()) return FreeingHands().value_or(Detour("🧾", term, TillMark()));
+        // Later the player knows the till, but not which one is meant if there are several.
         const CashCounterManager& counters = CashCounterManager::Get();
-        const CashCounterBase* waiting = counters.CashCounters().size() > 1 ? counters.CounterThatNeedsPlayer() : nullptr;
-        return waiting && !waiting->IsActivatedByUser() ? Detour("🧾", term, TillMark(*waiting)) : Detour("🧾", term);
+        const CashCounterBase* meant = counters.CashCounters().size() > 1 ? counters.CounterThatNeedsPlayer() : nullptr;
+        return meant && !meant->IsActivatedByUser() ? Detour("🧾", term, TillMark(*meant)) : Detour("🧾", term);
     }
     return Detour(urgentMessage == ShopeUncleand2 ? "🧹" : "❗", term);
 }

@@ -26,7 +26,7 @@ struct Advice
     std::optional<AlertStep> errand = {}; ///< its presses replace those of the step
     std::string valueTerm = {};           ///< replaces {VALUE} in the words
     bool takesLong = false;   ///< once read, the words make way
-    bool isForStep = false;   ///< not its own words, but they lead there: its progress stays in sight
+    bool isForStep = false;   ///< the words aren't the step's own, but lead to it: its progress stays in sight
 };
 
 Advice AdviceFor(const AlertStep& step);

@@ -24,6 +24,6 @@ private:
     Engine::Ref<Engine::Widget> _card, _deliveryCardsParent;
     Engine::Ref<Engine::ScrollView> _deliveryCardScroll;
     Engine::Ref<Engine::Text> _energyTxt;
-    float _fullHeight = 0; // of the list, with the last line that joined it
+    float _fullHeight = 0; // of the list when its last line joined
 };
 }

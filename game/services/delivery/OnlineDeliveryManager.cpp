@@ -173,9 +173,12 @@ bool OnlineDeliveryManager::IsPlayerInFrontOfShop() const
 
 void OnlineDeliveryManager::SendCourierAway()
 {
-    if (StoreDay::dayEnded && onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called with energy
-    const auto* bag = Engine::World::Current().Find<DeliveryBag>();
-    if (StoreDay::dayEnded && bag && bag->ContainAnyItem()) Toasts::ShowNews(LocalizationType::DeliveryBagTomorrow);
+    if (StoreDay::dayEnded)
+    {
+        if (onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called with energy
+        const auto* bag = Engine::World::Current().Find<DeliveryBag>();
+        if (bag && bag->ContainAnyItem()) Toasts::ShowNews(LocalizationType::DeliveryBagTomorrow);
+    }
     if (deliveryBoyHandler) deliveryBoyHandler->ExitShop();
 }
 

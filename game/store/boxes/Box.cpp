@@ -108,8 +108,7 @@ void Box::SlideIntoHand(bool)
 void Box::OnBoxDroped(const glm::vec3& throwForce)
 {
     Engine::Tween::StopAll(Owner());
-    Arrive();
-    Collider()->SetTrigger(false); // let go on its way into the hands
+    SetGliding(false);
     Owner()->SetParent(nullptr);
     Owner()->SetLocalScale(1);
     if (Engine::RigidBody* body = Rigidbody())
@@ -120,6 +119,12 @@ void Box::OnBoxDroped(const glm::vec3& throwForce)
         body->SetAngularVelocity(glm::cross(glm::vec3(0, 1, 0), throwForce) * (kTumble / body->Mass()));
     }
     ApplyHoldingLayer(Engine::kLayerPlaced);
+}
+
+void Box::SetGliding(bool isGliding)
+{
+    inMovingState = isGliding;
+    Collider()->SetTrigger(isGliding);
 }
 
 void Box::ApplyHoldingLayer(int layer)

@@ -35,6 +35,8 @@ public:
     virtual void OnBoxOpenClose(Interactable* interactionInView) {} ///< opened or closed while the player aims at something
     virtual void OnBoxPicked(bool isShelverPicking);                ///< it is already a child of the hand; it leaves its trolley or shelf
     virtual void OnBoxDroped(const glm::vec3& throwForce);
+    /// On its way into the hands, it passes through other boxes: at that speed, it would knock them across the street.
+    void SetGliding(bool isGliding);
     virtual void ApplyHoldingLayer(int layer);
     void ApplyLayerWithDelay(int layer);              ///< a second later
     virtual void OnBoxPlacement(bool placing);        ///< while the player is placing it carefully, it only senses what it touches

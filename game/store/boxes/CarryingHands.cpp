@@ -124,12 +124,9 @@ void GlideIntoHands(Box& box, float seconds)
     using Engine::Tween;
     Engine::Object* thing = box.Owner();
     Tween::StopAll(thing);
-    box.inMovingState = true;
-    box.Collider()->SetTrigger(true); // at this speed it would knock other boxes across the street
+    box.SetGliding(true);
     Tween::Scale(thing, 1, seconds);
     Tween::LocalRotation(thing, glm::vec3(0), seconds);
-    Tween::LocalPosition(thing, glm::vec3(0), seconds).Then([&box] {
-        box.inMovingState = false;
-        box.Collider()->SetTrigger(false); });
+    Tween::LocalPosition(thing, glm::vec3(0), seconds).Then([&box] { box.SetGliding(false); });
 }
 }

@@ -19,8 +19,7 @@ void LandOnPile(ProductBox& box, ProductBox& below)
     Engine::Object *top = box.Owner(), *under = below.Owner();
     Tween::StopAll(top);
     Tween::StopAll(under);
-    box.inMovingState = true;
-    box.Collider()->SetTrigger(true);
+    box.SetGliding(true);
     Tween::Scale(top, 1, kSeconds);
     Tween::LocalRotation(top, glm::vec3(0), kSeconds);
     Tween::LocalPosition(top, {0, below.Collider()->Size().y, 0}, kSeconds, {.ease = Engine::Ease::InQuad})
