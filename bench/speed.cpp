@@ -88,7 +88,7 @@ public:
         _world->Advance(1);
         Tap("EndTheDay");
         _world->Advance(3);
-        _world->Strike(Key::Escape, 2);
+        _world->LeavePanel();
         _world->log.Clear();
     }
 

@@ -23,9 +23,12 @@ public:
     void SetRepeats(bool repeats) { _repeats = repeats; }
     /// Escape and a phone's back key press it: the way out of its panel.
     void SetLeaves(bool leaves) { _leaves = leaves; }
+    /// The same for a way out that ends an offer: they only move the keys' focus to it, and Enter presses it.
+    void SetForfeits(bool forfeits) { _forfeits = forfeits; }
+    bool Forfeits() const { return _forfeits; }
     /// A key presses it, whenever a finger could.
     void SetKey(Key key) { _key = key; }
-    bool AnswersTo(Key key) const { return key == _key || (_leaves && key == Key::Escape); }
+    bool AnswersTo(Key key) const { return key == _key || ((_leaves || _forfeits) && key == Key::Escape); }
 
 protected:
     void Draw(DrawList& list) const override { DrawPressable(list); }
@@ -42,7 +45,7 @@ private:
     Ref<Image> _icon;
     Key _key = Key::None;
     glm::vec2 _finger{0}; // while it is down
-    bool _repeats = false, _leaves = false, _isDown = false, _hasRepeated = false;
+    bool _repeats = false, _leaves = false, _forfeits = false, _isDown = false, _hasRepeated = false;
     float _pressed = 0; // 0 to 1, moves within Theme::kPressSeconds
     float _untilRepeat = 0;
 };

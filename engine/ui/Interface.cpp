@@ -293,7 +293,8 @@ Button* Interface::ButtonOf(Key key) const
 bool Interface::PressByKey(Key key)
 {
     Button* button = ButtonOf(key);
-    if (button) Tap(*button, key);
+    if (button && button->Forfeits() && key == Key::Escape) _keyFocus.Take(button);
+    else if (button) Tap(*button, key);
     return button;
 }
 

@@ -17,15 +17,15 @@ public:
     void Clear() { _current = nullptr; }
 
     void Move(Key arrow);
-    void Appear();            ///< on the control that a player most likely wants
-    void TurnTab(int steps);  ///< of the first group of toggles
+    void Take(Widget* widget); ///< also scrolls to it
+    void Appear();             ///< on the control that a player most likely wants
+    void TurnTab(int steps);   ///< of the first group of toggles
     void Draw(DrawList& list) const;
 
 private:
     std::vector<Widget*> Controls() const;
     bool IsInReach(const Widget& widget) const;
     Widget* Neighbour(const Widget& from, const glm::vec2& direction) const;
-    void Take(Widget* widget);
 
     Interface& _interface;
     Ref<Widget> _current;

@@ -192,6 +192,7 @@ Node PushButton::Make() const
     button->SetLook(look);
     button->SetRepeats(repeats);
     button->SetLeaves(leaves);
+    button->SetForfeits(forfeits);
     const float pad = width != kFit ? 10 : term.empty() ? 26 : 36;
     button->SetArrangement({.flow = Flow::Row, .width = width, .height = height, .gap = 14, .padX = pad});
     if (!icon.empty()) button->Put(Icon{.icon = icon, .size = height > 90 ? 54.f : 48.f, .as = &button->_icon});

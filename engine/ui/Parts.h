@@ -271,6 +271,7 @@ struct PushButton
     std::string name = {};  ///< for Tap(), in place of the term
     bool repeats = false;   ///< held down, it is pressed again and again
     bool leaves = false;    ///< Escape and a phone's back key also press it
+    bool forfeits = false;  ///< the same, but an offer ends with it: they only choose it, and Enter presses it
     bool enabled = true;
     bool shown = true;
     Ref<Button>* as = nullptr;

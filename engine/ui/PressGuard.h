@@ -19,7 +19,7 @@ struct Costs : Component
 ///   place. If the panel closed by itself, it ignores all presses;
 /// - after a press that has paid for something, the second half of a double press can't pay again.
 ///
-/// Escape always closes what is open, and walking and looking around are never held up.
+/// Escape, walking and looking around are never held up.
 class PressGuard
 {
 public:

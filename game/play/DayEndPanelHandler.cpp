@@ -68,7 +68,7 @@ Node DayEndPanelHandler::Layout()
                  .spend = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .energy = kEnergyPrice, .cash = &_extraIncomeTxt,
                  .as = &_profitPanel},
         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
-                   .role = TextRole::Quiet, .height = 88, .leaves = true, .as = &_noThanks},
+                   .role = TextRole::Quiet, .height = 88, .forfeits = true, .as = &_noThanks},
         std::move(nextDay));
 }
 

@@ -89,7 +89,7 @@ Node LevelUpPanelHandler::Layout()
                      .spend = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .energy = _perLevelGemsValue,
                      .cash = &_cashRewardCountText},
             PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
-                       .role = TextRole::Quiet, .height = 88, .leaves = true}),
+                       .role = TextRole::Quiet, .height = 88, .forfeits = true}),
         std::move(confetti));
 }
 

@@ -89,6 +89,21 @@ TEST_F(DoublePressTest, WhoDeclinesTwiceBeginsOneDayAndSeesIt)
     }
 }
 
+TEST_F(DoublePressTest, HoweverOftenEscapeIsPressedAnOfferStandsUntilEnterDeclinesIt)
+{
+    for (const bool isSummary : {true, false})
+    {
+        SCOPED_TRACE(isSummary);
+        if (isSummary) SumUpTheDay();
+        else world.EarnNextLevel();
+        haste.Strike(Key::Escape, 3);
+        world.Strike(Key::Escape, 1);
+        EXPECT_EQ(Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), "SpendEnergy"), "");
+        world.Strike(Key::Enter, 1);
+        EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+    }
+}
+
 TEST_F(DoublePressTest, ADayThatHasBegunCannotBeEndedAndItsButtonGoesAtOnce)
 {
     WaitForEvening();

@@ -83,7 +83,7 @@ protected:
     {
         for (int presses = 0; presses < 6 && IsPanelOpen(); ++presses) // a page may lead back to another, or bring up the next panel
         {
-            if (GetParam().hands == PlaysBy::Keys) world.Strike(Key::Escape);
+            if (GetParam().hands == PlaysBy::Keys) world.LeavePanel();
             else if (const Widget* way = WayOut()) PressAt(way->Centre(), world);
             world.Advance(1.2);
         }

@@ -165,7 +165,7 @@ TEST_F(StaffedDayTest, WithThePlayerInEverybodysWayNobodyIsStuckAndNothingIsLost
     Prefs::SetUserCash(0);
     Engine::Tap("EndTheDay");
     Watch(3);
-    world.Strike(Engine::Key::Escape, 2);
+    world.LeavePanel();
     const auto strikes = [](EmployeeType type) { return EmployeeOf(type)->State() == EmployeeStateType::OnStrike; };
     ASSERT_TRUE(WatchUntil([&] { return std::ranges::all_of(kStaff, strikes); }, 90));
     EXPECT_EQ(Belongings::InWorld(), belongings);

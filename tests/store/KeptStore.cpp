@@ -215,7 +215,7 @@ void KeptStore::EndDay()
 /// Including those that came by themselves.
 void KeptStore::ClosePanels()
 {
-    while (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
+    while (UIManager::Get().IsAnyPanelActive()) world.LeavePanel();
 }
 
 /// Notes what the unhappy customers missed when their wait ended, and where it was.

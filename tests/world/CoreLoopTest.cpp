@@ -38,7 +38,7 @@ protected:
     {
         if (!Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) return;
         world.Advance(0.5);
-        world.Strike(Key::Escape, 1);
+        world.LeavePanel();
     }
 
     void OrderAndStockApples(const ProductShelf& shelf)
@@ -111,7 +111,7 @@ protected:
             return fmt::format(R"(<sprite index="1"> {}{})", sign, Engine::NumberText::Amount(std::abs(cents) / 100.0)); };
         EXPECT_THAT(ShownTexts(UIManager::Get().dayEndPanelHandlerBasic.Get()),
                     testing::IsSupersetOf({cash(taken), cash(spent), cash(taken - spent, taken < spent ? "-" : "+")}));
-        world.Strike(Key::Escape, 2);
+        world.LeavePanel();
         server.Leave();
         ASSERT_FALSE(Server::Till().IsActivatedByUser());
         server.hands = PlaysBy((int(server.hands) + 1) % int(Engine::kCountOf<PlaysBy>));

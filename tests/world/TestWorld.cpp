@@ -207,6 +207,13 @@ void TestWorld::Strike(Key key, double seconds)
     Frame();
 }
 
+void TestWorld::LeavePanel()
+{
+    Strike(Key::Escape);
+    if (Interface::Current().KeyFocused()) Strike(Key::Enter); // Escape alone ends no offer
+    Advance(1);
+}
+
 void TestWorld::Touch(const glm::vec3& point, double seconds)
 {
     const glm::vec2 place(Camera::Live()->WorldToScreen(point));

@@ -62,6 +62,7 @@ public:
         return thing;
     }
     void Strike(Engine::Key key, double seconds = 0.1); ///< waits until it counts, as Tap() does
+    void LeavePanel(); ///< with the keys; declines what it offers
     /// A finger on a point of the scene.
     void Touch(const glm::vec3& point, double seconds = 0.1);
     void AwaitPressAt(const glm::vec2& place); ///< until a finger there counts: right after a panel it doesn't

@@ -35,7 +35,7 @@ bool AnswerPanel(Keeper& keeper)
     else if (!keeper.TryAd("WatchAd") && keeper.habit.trades && IdleEnergy(keeper) >= kLevelUpPrice &&
              Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive())
         keeper.Tap("SpendEnergy"); // it brings twice what the shop gives
-    if (isOpen()) keeper.Press(Engine::Key::Escape);
+    if (isOpen()) keeper.world.LeavePanel();
     keeper.world.Advance(0.5);
     return true;
 }

@@ -77,7 +77,7 @@ protected:
         const int before = Cents();
         EXPECT_TRUE(world.AdvanceUntil([] { return !Till().FirstCustomer(); }, 1.6));
         world.Advance(0.5);
-        if (Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) world.Strike(Key::Escape, 1);
+        if (Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) world.LeavePanel();
         Prefs::SetUserXp(1); // no new level comes between
         return Cents() - before;
     }

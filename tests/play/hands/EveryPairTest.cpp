@@ -228,7 +228,7 @@ struct EveryPairTest : OwnThings, CourierTest
         }
         for (int i = 0; i < 4 && (Panels::IsAnyPanelActive() || Panels::FullScreenVisible()); ++i)
         {
-            world.Strike(Key::Escape);
+            world.LeavePanel();
             world.Advance(0.6);
         }
         if (Hub().IsBuildAssetInHold())

@@ -166,7 +166,7 @@ TEST_F(ManagersPassTest, EachLevelThatAPanelStoodForPaysItsGroupOnce)
         EXPECT_THAT(Balances(), Pair(row.cash, row.energy));
         EXPECT_EQ(BoxDataManager::Get().boxesWeHave().size(), boxes + size_t(row.boxes));
         world->Advance(3);
-        while (UIManager::Get().IsAnyPanelActive()) world->Strike(Engine::Key::Escape, 1); // what a level brings up
+        while (UIManager::Get().IsAnyPanelActive()) world->LeavePanel(); // what a level brings up
     }
 }
 

@@ -93,7 +93,7 @@ protected:
         if (!trial.thenTap.empty()) EXPECT_NO_THROW(Engine::Tap(trial.thenTap));
         EXPECT_THAT(trial.figure() - before, trial.change);
         for (int i = 0; i < 6 && !SceneRef<DevPanel>()->IsPanelActive() && Engine::Interface::Current().HasPanel(); ++i)
-            world.Strike(Key::Escape, 1);
+            world.LeavePanel();
     }
 };
 

@@ -49,7 +49,7 @@ struct OnlineOrderTest : CourierTest
         world.Advance(0.5);
         Tap("EndTheDay");
         world.Advance(3);
-        world.Strike(Key::Escape, 2);
+        world.LeavePanel();
         world.WalkUpTo<Gate>();
         Press();
     }

@@ -36,7 +36,7 @@ Node DeliveryCompletedUIPanel::Layout()
             PriceCheck::On(PushButton{.term = std::to_string(kEnergyToDoubleDelivery), .press = {this, &Self::ClaimDoubleReward, false},
                                       .look = Surface::Energy, .icon = "⚡", .name = "SpendEnergy", .as = &_energyButton},
                            {.energy = kEnergyToDoubleDelivery})),
-        PushButton{.term = "Claim", .press = {this, &Self::ClaimReward}, .icon = "💵", .height = kButtonHeight, .leaves = true}));
+        PushButton{.term = "Claim", .press = {this, &Self::ClaimReward}, .icon = "💵", .height = kButtonHeight, .forfeits = true}));
 }
 
 void DeliveryCompletedUIPanel::Prepare()
