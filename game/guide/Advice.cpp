@@ -1,5 +1,5 @@
 #include "game/guide/Advice.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/customers/counters/CashCounterBase.h"
@@ -17,8 +17,10 @@
 #include "game/foundation/types/Places.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/Panels.h"
+#include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/goods/RackPlan.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashManager.h"
@@ -79,7 +81,16 @@ GuideMark BinMark()
     const bool pays = TrashManager::Get().IsRecyclingEnabled();
     return {pays ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, pays ? "♻️" : "🗑️"};
 }
-GuideMark GateMark() { return {{Places::kDoorway.Centre().x, 0, Places::kDoorway.front + 0.2f}, 1.2f, 0.8f, "🏪"}; }
+
+/// The ring is right below the closed gate: from there, players see its sign by looking up.
+GuideMark GateMark()
+{
+    constexpr float kShutter = 0.28f, kSign = 2.3f; // metres behind the front, and up
+    GuideMark mark({Places::kDoorway.Centre().x, 0, Places::kDoorway.front + kShutter}, 1.2f, 0.8f, "🏪");
+    mark.sight = mark.ground + glm::vec3(0, kSign, 0);
+    return mark;
+}
+
 GuideMark LaptopMark() { return {Places::kLaptopTable, 1.25f, 1, "💻"}; }
 
 const VipCustomer* VipInStore()
@@ -120,12 +131,45 @@ Advice HoldingTooMuch(ItemType product)
     return advice;
 }
 
+/// Where a look with that box means the shelf; none from behind it, for example.
+std::optional<glm::vec3> PartInView(const ProductShelf& shelf, const ProductBox& held)
+{
+    constexpr uint32_t kFixtures = Engine::LayerMask(Engine::kLayerShelf, Engine::kLayerPlaced);
+    constexpr glm::vec3 kMargin{0.08f, 0, 0}; // metres from the shelf beside it
+    const Engine::Object& space = *shelf.Owner();
+    const auto& [low, high] = shelf.Room().aim;
+    const glm::vec3 eye = SceneRef<FirstPersonController>()->CameraTarget->Position(), middle = (low + high) / 2.0f;
+    const glm::vec3 near = glm::clamp(space.ToLocal(eye), low + kMargin, high - kMargin);
+    // The middle of the side that faces the player, its near end for those who stand beside the rack, and what is seen over other crates.
+    for (const glm::vec3& place : {glm::vec3(middle.x, middle.y, near.z), {near.x, low.y, near.z}, {middle.x, high.y, middle.z}})
+    {
+        const glm::vec3 part = space.ToWorld(place);
+        const Engine::Hit hit = Engine::Physics::Raycast(eye, part - eye, Engine::Physics::kFar, kFixtures);
+        const auto* met = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
+        if (const auto* rack = dynamic_cast<const Rack*>(met)) met = rack->ShelfFor(held, hit.point);
+        if (met == &shelf) return part;
+    }
+    return std::nullopt;
+}
+
+/// A rack with several sides may have one as good where the player stands.
+const ProductShelf& OnPlayersSide(const ProductShelf& best, const ProductBox& held)
+{
+    if (PartInView(best, held)) return best;
+    const std::vector<ProductShelf*> shelves = best.GetRack()->MainTransform()->GetAllInChildren<ProductShelf>();
+    const auto seen = std::ranges::find_if(shelves, [&](const ProductShelf* one) {
+        return one->GetRack() != best.GetRack() && one->itemType == best.itemType && one->IsRightFor(held) && PartInView(*one, held); });
+    return seen == shelves.end() ? best : **seen;
+}
+
 Advice Stocking(const ProductBox& held)
 {
-    const ProductShelf* shelf = BestShelfFor(held.GetItemType());
-    if (!shelf) return HoldingTooMuch(held.GetItemType());
-    const float height = shelf->Owner()->GetInChildren<Engine::Collider>()->WorldBounds().Centre().y; // the shelves above refuse the goods
-    const std::optional<GuideMark> mark = MarkAt(shelf->ParentRack(), height, 1, "🧺");
+    const ProductShelf* best = BestShelfFor(held.GetItemType());
+    if (!best) return HoldingTooMuch(held.GetItemType());
+    const ProductShelf& shelf = OnPlayersSide(*best, held);
+    const float height = shelf.Owner()->GetInChildren<Engine::Collider>()->WorldBounds().Centre().y; // the shelves above refuse the goods
+    std::optional<GuideMark> mark = MarkAt(shelf.ParentRack(), height, 1, "🧺");
+    mark->sight = PartInView(shelf, held);
     return held.IsOpen() ? Detour("🧺", "AdviceStock", mark) : Detour("✂️", "AdviceOpenBox", mark);
 }
 
@@ -396,6 +440,13 @@ Advice OwnAdvice(const AlertStep& step)
     const std::optional<glm::vec3> given = AlertSystem::Get().GivenPlace(step.name);
     return given ? FreeingHands().value_or(at({given->x, 0, given->z}, 0.3f, 0.55f)) : own; // litter or a spill
 }
+}
+
+GuideMark::GuideMark(const glm::vec3& ground, float height, float ring, std::string icon)
+    : ground(ground), height(height), ring(ring), icon(std::move(icon))
+{
+    constexpr float kHighest = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
+    sight = ground + glm::vec3(0, std::min(height - (ring > 0 ? kBelowPin : 0), kHighest), 0);
 }
 
 Advice AdviceFor(const AlertStep& step)

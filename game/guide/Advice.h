@@ -10,10 +10,13 @@ enum class LocalizationType : int32_t;
 /// A place in the store that the tutorial points at.
 struct GuideMark
 {
+    GuideMark(const glm::vec3& ground, float height, float ring, std::string icon);
+
     glm::vec3 ground;
     float height;     ///< of the pin's tip, in metres
-    float ring = 0;   ///< its radius on the ground; 0 for none
+    float ring;       ///< its radius on the ground; 0 for none
     std::string icon; ///< in the pin
+    std::optional<glm::vec3> sight; ///< where the player's view comes to rest; none while something hides it
 };
 
 /// The one thing that the player is asked to do at this moment. It is the step's own unless something has to come first: a dropped crate,

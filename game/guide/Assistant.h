@@ -13,6 +13,7 @@ public:
     /// Call it in every frame, with none when there is nothing to say. `target` belongs to a step that counts something; otherwise it is 0.
     void Follow(const Advice* advice, bool isUrgent, int target);
     void StepCompleted(); ///< he cheers if he asked for it
+    bool HasBeenRead() const { return _isFolded && !_said.empty(); } ///< what he asks for takes long, and his words have made way
     /// Call it in every frame: he keeps to the right of the reticle, below any offers on the screen, and clear of these areas.
     void TakePlace(std::span<const Engine::Rect> taken);
 

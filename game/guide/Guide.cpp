@@ -52,6 +52,13 @@ bool IsCardOverAssistant(bool isPricing)
     return Panels::FullScreenVisible() && (!isPricing || AlertSystem::Get().IsAllStepCompleted_FTUE());
 }
 
+/// Players who know what is wanted do it in their own time: the hand comes back only now and then.
+bool IsTimeToRemind()
+{
+    constexpr double kEvery = 45, kStays = 5; // seconds
+    return std::fmod(Time::Now(), kEvery) < kStays;
+}
+
 /// Red is for customers whom nobody serves, not for a closed store or the night.
 bool IsAlarm(LocalizationType message)
 {
@@ -86,7 +93,8 @@ void Guide::LateUpdate()
                        isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
-    const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // the customer comes first
+    const bool hasOtherWork = isServing || (_assistant->HasBeenRead() && !IsTimeToRemind());
+    const bool isHandAway = hasOtherWork && !StoreFacts::IsComputerOpen();
     WidgetOf(_hand.Get())->SetAlpha(isHandAway ? 0 : 1);
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
     _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, _checkout ? _checkout->PromptArea() : Rect{},

@@ -24,7 +24,6 @@ namespace
 {
 constexpr float kGlanceSeconds = 1.3f;
 constexpr float kSteepestGlance = 65; // degrees: a crate at the player's feet
-constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
 constexpr float kPinFade = 0.15f;     // seconds
@@ -70,6 +69,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     }
 
     _tip->SetPosition(mark->ground + glm::vec3(0, mark->height, 0));
+    _sight = mark->sight;
     if (mark->ring > 0)
     {
         _ring->SetPosition(mark->ground);
@@ -109,6 +109,8 @@ Rect GuidePin::Area() const
 
 std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }
 
+std::optional<glm::vec3> GuidePin::Sight() const { return _tip->IsActive() ? _sight : std::nullopt; }
+
 bool GuidePin::IsAt(const Collider& thing) const
 {
     constexpr float kMargin = 0.3f; // metres: some pins stand in front of the thing
@@ -145,8 +147,7 @@ Routine GuidePin::TurnView()
     for (float seconds = 0; seconds < kGlanceSeconds && Tip() && IsPlayerFree() && !IsPlayerSteering();)
     {
         seconds += Time::Delta();
-        const float height = std::min(Tip()->y - (_ring->IsActive() ? kBelowPin : 0), kHighestAim);
-        const glm::vec3 way = glm::vec3(Tip()->x, height, Tip()->z) - _player->CameraTarget->Position();
+        const glm::vec3 way = _sight.value_or(*Tip()) - _player->CameraTarget->Position();
         const float yaw = glm::degrees(std::atan2(way.x, way.z));
         const float pitch = -glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z))));
         const float share = glm::smoothstep(0.0f, kGlanceSeconds, seconds);

@@ -21,6 +21,7 @@ public:
     bool IsTurningView() const; ///< until the view has come to rest
     Engine::Rect Area() const; ///< on the screen, with what it is at; empty while it isn't there
     std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
+    std::optional<glm::vec3> Sight() const; ///< where the view would come to rest; none also while something hides that
     bool IsAt(const Engine::Collider& thing) const;
 
 private:
@@ -30,6 +31,7 @@ private:
     bool IsPlayerSteering() const;
 
     Engine::Ref<Engine::Object> _tip, _ring;
+    std::optional<glm::vec3> _sight;
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _drop;
     Engine::Ref<Engine::Image> _icon;

@@ -6,7 +6,6 @@
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
-#include "game/foundation/types/Places.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/hands/Hands.h"
@@ -19,9 +18,6 @@ using Engine::Tween;
 
 namespace
 {
-// A player who aims into the open doorway means what is behind it, so only the sign above closes the store.
-constexpr float kSign = 2, kTop = Places::kDoorTop, kDepth = 0.4f;
-
 /// The shutter rolls up and the sign comes down, or the other way round.
 void Slide(Engine::Object& part, bool intoSight)
 {
@@ -36,14 +32,25 @@ void Slide(Engine::Object& part, bool intoSight)
     }
     else Tween::LocalPosition(&part, {0, kUp, 0}, kUpSeconds, {.ease = Engine::Ease::InQuad}).Then([&part] { part.SetActive(false); });
 }
-
-glm::vec3 SizeOfReach(bool isOpen) { return {Places::kDoorway.Width(), kTop - (isOpen ? kSign : 0), kDepth}; }
 }
 
 Gate::Gate(Engine::Object* openMesh, Engine::Object* closeMesh)
     : Interactable(InteractionType::ShopGate), _openMesh(openMesh), _closeMesh(closeMesh),
       _openOutline(openMesh->Add<Engine::Outline>()), _closeOutline(closeMesh->Add<Engine::Outline>())
 {
+}
+
+/// A player who aims into the open doorway means what is behind it, so only the sign above closes the store. The closed one can also be
+/// opened without looking up, but whoever looks down through it means the pavement or a crate.
+void Gate::Awake()
+{
+    constexpr float kChest = 1.25f, kThin = 0.02f; // nobody can stand in it: a ray doesn't hit what it starts in
+    const auto* sign = Get<Engine::BoxCollider>();
+    const glm::vec3 size = sign->Size(), middle = sign->Centre();
+    const float signFoot = middle.y - size.y / 2;
+    _closedDoorway = Owner()->Add<Engine::BoxCollider>(glm::vec3(size.x, signFoot - kChest, kThin),
+                                                       glm::vec3(middle.x, (signFoot + kChest) / 2, middle.z));
+    _closedDoorway->SetTrigger(true);
 }
 
 void Gate::Start()
@@ -78,9 +85,7 @@ void Gate::Show()
     for (const auto& outline : {_openOutline, _closeOutline}) outline->SetEnabled(false);
     Slide(*_openMesh, _isOpen);
     Slide(*_closeMesh, !_isOpen);
-    const glm::vec3 size = SizeOfReach(_isOpen);
-    auto* reach = Get<Engine::BoxCollider>();
-    reach->SetBox(size, {reach->Centre().x, kTop - size.y / 2, reach->Centre().z});
+    _closedDoorway->SetEnabled(!_isOpen);
 }
 
 void Gate::ShopOpenCloseClicked()

@@ -7,7 +7,7 @@ namespace Marrowby
 class Gate : public Interactable
 {
 public:
-    /// Both models are children of the gate's object, which has a box collider for the finger and the reticle.
+    /// Both models are children of the gate's object, which has a box collider around the sign for the finger and the reticle.
     Gate(Engine::Object* openMesh, Engine::Object* closeMesh);
 
     /// The one place that opens or closes the store. After the day has ended it stays closed until the next begins.
@@ -22,6 +22,7 @@ public:
     ActionVerb Verb() const override;
 
 protected:
+    void Awake() override;
     void Start() override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
     LocalizationType Hint() const override;
@@ -33,5 +34,6 @@ private:
     bool _isOpen = false;
     Engine::Ref<Engine::Object> _openMesh, _closeMesh;
     Engine::Ref<Engine::Outline> _openOutline, _closeOutline;
+    Engine::Ref<Engine::Collider> _closedDoorway;
 };
 }

@@ -436,6 +436,26 @@ TEST_F(FirstDayTest, WhoHoldsTheKeyWhileTheViewTurnsToTheRackFillsOneShelfOnly)
     EXPECT_EQ(std::ranges::count_if(rack.GetShelves(), [](const auto& shelf) { return shelf->HaveItems(); }), 1);
 }
 
+TEST_F(FirstDayTest, WhoStandsAnywhereInTheGatesRingAndLooksAnywhereHasItInViewAfterOnePress)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, StoreOpen));
+    world.Advance(2);
+    const Gate* gate = Engine::World::Current().Find<Gate>();
+    const glm::vec3 ring = *Pupil::Pin() * glm::vec3(1, 0, 1);
+    const auto turnsTo = [&](const glm::vec2& place, const glm::vec3& way) {
+        world.Player()->SetPosition(ring + glm::vec3(place.x, 0, place.y));
+        world.LookAt(world.At() + glm::vec3(0, 1.68f, 0) + way);
+        if (!gate->IsAimedAt()) pupil.PressAction();
+        world.Advance(1.5);
+        return gate->IsAimedAt(); };
+    for (const glm::vec2& place : {glm::vec2(0), {0, 0.7f}, {0, 0.15f}, {0.1f, -0.1f}, {0, -0.3f}, {0.5f, -0.6f}, {-0.7f, 0.1f}})
+        for (const glm::vec3& way : {glm::vec3(0, 0, 1), {0, 0, -1}, {1, 0, 0}, {0, -1, -1}})
+            EXPECT_TRUE(turnsTo(place, way)) << place.x << " " << place.y << " to " << way.x << " " << way.y << " " << way.z;
+    pupil.PressAction();
+    EXPECT_TRUE(gate->IsOpen());
+}
+
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
 {
     Pupil pupil(world, PlaysBy::Keys);

@@ -9,6 +9,7 @@
 #include "game/foundation/prefs/SettingsPrefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/FirstDay.h"
+#include "game/kit/hands/FirstPersonController.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "game/play/Gate.h"
 #include "game/play/Kitten.h"
@@ -89,6 +90,20 @@ TEST_F(StoreFrontTest, AFingerOpensTheGateFromWithinTheStoreToo)
     app.Advance(0.5);
     Touch(kSign, 0.1);
     EXPECT_TRUE(gate->IsOpen());
+}
+
+TEST_F(StoreFrontTest, ALookThroughTheClosedGateMeansItButNotWhenItFallsOnThePavement)
+{
+    Begin(9);
+    auto& view = *hub->PlayerTransform()->Get<FirstPersonController>();
+    for (const float from : {6.8f, 8.0f, 9.5f})
+        for (const auto& [pitch, isMeant] : {std::pair(0.0f, true), {glm::degrees(std::atan2(1.68f, from - 5)), false}})
+        {
+            hub->PlayerTransform()->SetPose({0.3f, 0, from}, Engine::FromEuler({0, 180, 0}));
+            view.SetLookPitch(pitch);
+            app.Advance(0.3);
+            EXPECT_EQ(gate->IsAimedAt(), isMeant) << from << " " << pitch;
+        }
 }
 
 TEST_F(StoreFrontTest, ATapBesideTheReticleTurnsTheViewToWhatIsInReach)

@@ -223,8 +223,9 @@ void AddGate(Engine::Object& front, StoreParts& parts)
 
     Engine::Tree gate = std::make_unique<Engine::Object>("Gate");
     gate->SetLayer(Engine::kLayerInteraction);
-    gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel, 0.3f),
-                                   glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // resized by the gate's rule
+    constexpr float kSignFoot = 2;
+    gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel - kSignFoot, 0.4f),
+                                   glm::vec3(kDoorMiddle, (kLintel + kSignFoot) / 2, middle.z))->SetTrigger(true);
     const auto cord = [&](float x) {
         return Pill(middle + glm::vec3(x, 2.3f, -0.1f), middle + glm::vec3(x, kRoll, -0.1f), 0.01f, 0x6E5A4A); };
     parts.gateOpen = gate->Attach(Thing("Open", {roll(0.34f), sign("SignOpen", 0x4FBB3A, 2.19f), cord(-0.4f), cord(0.4f)}));

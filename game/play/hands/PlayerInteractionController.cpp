@@ -36,8 +36,8 @@ namespace
 {
 constexpr float kInside = 0.005f; // metres: a ray doesn't hit what it starts in
 
-/// A storage rack is a solid block for walking, and a closed gate takes presses down to the floor; but the player sees the boxes in the one
-/// and below the other.
+/// A storage rack is a solid block for walking, and a closed gate takes presses in the open part of its doorway; but the player sees the
+/// boxes in the one and through the other.
 Engine::Hit FirstInSight(const Engine::Ray& sight, float reach, uint32_t layers)
 {
     const Engine::Hit hit = Engine::Physics::Raycast(sight.origin, sight.direction, reach, layers);
@@ -223,7 +223,7 @@ bool PlayerInteractionController::MayTapWithHeld() const
 void PlayerInteractionController::TurnToMark()
 {
     if (!_guidePin || !MayAim() || AlertSystem::Get().IsAllStepCompleted_FTUE()) return;
-    const std::optional<glm::vec3> mark = _guidePin->Tip();
+    const std::optional<glm::vec3> mark = _guidePin->Sight();
     if (mark && glm::distance(*mark, Engine::Camera::Live()->Owner()->Position()) < rayDistance) _guidePin->Glance();
 }
 
