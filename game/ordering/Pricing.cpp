@@ -1,8 +1,10 @@
 #include "game/ordering/Pricing.h"
+#include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Amounts.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/prefs/StatsPrefs.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/Panels.h"
@@ -48,6 +50,7 @@ void ReturnFromPricing()
 
 void ShowPricePanel(ItemType itemType)
 {
+    Engine::Preferences::Delete(UnaskedPriceKey(itemType));
     switch (ShopDataManager::Get().PricingExperience())
     {
     case ProductPricingExpType::slider:
@@ -58,4 +61,6 @@ void ShowPricePanel(ItemType itemType)
         break;
     }
 }
+
+std::string UnaskedPriceKey(ItemType itemType) { return fmt::format("UnaskedPrice{}", itemType); }
 }

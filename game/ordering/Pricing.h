@@ -18,4 +18,5 @@ void ReturnFromPricing();
 
 /// Opens whichever of the two price panels this player's test uses.
 void ShowPricePanel(ItemType itemType);
+std::string UnaskedPriceKey(ItemType itemType); ///< a preference: the product is new, and its price panel hasn't opened yet
 }

@@ -9,12 +9,14 @@
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/street/Solids.h"
+#include "game/ordering/Pricing.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/PlayerInteractionController.h"
@@ -208,22 +210,23 @@ void InteractionSystem::Stock(ProductBox& box, ProductShelf& shelf)
     if (!unit) return;
     const ItemType product = box.GetItemType();
     const bool isLast = !box.ItemsAvailable();
-    if (const PlacementResult result = shelf.PlaceItem(product, unit, ShelfProdPlacingType::ByPlayer); result == PlacementResult::Success)
-    {
-        unit->SetLayer(Engine::kLayerDefault);
-        TellTutorialOfStocking(isLast);
-        Prefs::AddDayBaseStatsInt(DayBasedStatsType::ItemsStocked, 1);
-        Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::ItemsStocked, 1);
-        Toasts::HideHint(); // the player knows what to do
-    }
-    else
+    if (const PlacementResult result = shelf.PlaceItem(product, unit, ShelfProdPlacingType::ByPlayer); result != PlacementResult::Success)
     {
         box.ReturnObject();
-        Refuse(ReasonOf(result, product));
+        return Refuse(ReasonOf(result, product));
     }
+    unit->SetLayer(Engine::kLayerDefault);
+    TellTutorialOfStocking(isLast);
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::ItemsStocked, 1);
+    Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::ItemsStocked, 1);
+    Toasts::HideHint(); // the player knows what to do
 
-    const bool needsPrice = ShopDataManager::Get().GetItemDefaultSalePrice(product) == 0;
-    if (!isLast || !shelf.HaveItems() || !needsPrice || AlertSystem::Get().IsActive(AlertName::DumpEmptyBox)) return;
+    const AlertSystem& tutorial = AlertSystem::Get();
+    ShopDataManager& economy = ShopDataManager::Get();
+    const std::string unasked = UnaskedPriceKey(product);
+    if (economy.GetItemDefaultSalePrice(product) == 0) Engine::Preferences::SetInt(unasked, 1);
+    if (tutorial.IsStepCompleted(AlertName::SliderPriceChange)) economy.PriceNewProduct(product); // that lesson waits for the player's
+    if (!isLast || !Engine::Preferences::Has(unasked) || tutorial.IsActive(AlertName::DumpEmptyBox)) return;
     StopRepeating();
     PriceTagClicked(shelf.GetPriceTag(), true);
 }

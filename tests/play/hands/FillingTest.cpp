@@ -3,8 +3,10 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/prefs/StatsPrefs.h"
 #include "game/foundation/types/ItemType.h"
+#include "game/kit/Panels.h"
 #include "game/kit/Toasts.h"
 #include "game/models/street/Solids.h"
+#include "game/ordering/Pricing.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/FilmBox.h"
@@ -118,22 +120,23 @@ TEST_F(FillingTest, ARefusedUnitStaysInItsBoxAndTheToastSaysWhy)
     {
         row.prepare();
         world.Player()->SetPosition(kOpenPlace);
-        ProductBox* box = Hold(row.product, 5);
+        ProductBox* box = Hold(row.product, 1);
         const int onShelf = shelf.ItemCount();
         StandBefore(shelf);
         world.Strike(Key::E, 0.5);
         EXPECT_EQ(Toast(), row.toast);
-        EXPECT_EQ(box->ItemsCount(), 5) << row.toast;
+        EXPECT_EQ(box->ItemsCount(), 1) << row.toast;
         EXPECT_EQ(shelf.ItemCount(), onShelf) << row.toast;
         Clear(*box);
         world.Advance(0.1);
     }
 }
 
-TEST_F(FillingTest, OnlyTheLastUnitOfAProductWithoutAPriceAsksForOne)
+TEST_F(FillingTest, ANewProductSellsAtTheMarketPriceUntilItsLastUnitAsksForAnother)
 {
-    const struct { ItemType product; size_t shelf; int units; bool asks; } rows[] = {
-        {ItemType::Flour, 0, 1, false}, {ItemType::Bread, 1, 2, false}, {ItemType::Bread, 1, 1, true}};
+    const float market = ShopDataManager::Get().GetItem(ItemType::Bread).MarketPrice();
+    const struct { ItemType product; size_t shelf; int units; float price; bool asks; } rows[] = {
+        {ItemType::Flour, 0, 1, 4, false}, {ItemType::Bread, 1, 2, market, false}, {ItemType::Bread, 1, 1, market, true}};
     for (const auto& row : rows)
     {
         world.Player()->SetPosition(kOpenPlace);
@@ -141,10 +144,26 @@ TEST_F(FillingTest, OnlyTheLastUnitOfAProductWithoutAPriceAsksForOne)
         StandBefore(ShelfOf(RackType::DryRack, row.shelf));
         Hub().ActionClicked();
         EXPECT_EQ(box->ItemsCount(), row.units - 1);
+        EXPECT_EQ(ShopDataManager::Get().GetCurrentSalePrice(row.product), row.price) << row.units;
         EXPECT_EQ(ToastText() == "SetPriceSlider"_text, row.asks) << row.shelf << ", " << row.units;
         Clear(*box);
         world.Advance(0.1);
+        world.Restart();
+        world.WaitForSplash();
     }
+}
+
+TEST_F(FillingTest, TheLastUnitDoesNotAskForAPriceThatWasSetAtTheComputer)
+{
+    ProductBox* box = Hold(ItemType::Bread, 2);
+    StandBefore(shelf);
+    Hub().ActionClicked();
+    ShowPricePanel(ItemType::Bread);
+    world.Advance(1);
+    world.Strike(Key::Escape, 1);
+    Hub().ActionClicked();
+    EXPECT_EQ(box->ItemsCount(), 0);
+    EXPECT_FALSE(Panels::IsAnyPanelActive());
 }
 
 TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
