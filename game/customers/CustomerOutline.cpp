@@ -52,6 +52,12 @@ void CustomerOutline::DeInteract()
     EnableOutline(_keepShowingHighlight);
 }
 
+void CustomerOutline::ShowOutOfReach(bool status)
+{
+    Interactable::ShowOutOfReach(status);
+    if (!status) EnableOutline(_keepShowingHighlight);
+}
+
 void CustomerOutline::CustomerClicked()
 {
     Engine::Log::Info("Customer clicked");

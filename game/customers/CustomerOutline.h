@@ -21,6 +21,7 @@ public:
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
     void DeInteract() override;
+    void ShowOutOfReach(bool status) override;
     ActionVerb Verb() const override;
 
     CustomerInteractionType customerInteractionType = CustomerInteractionType::Sleeping;

@@ -374,8 +374,15 @@ TEST_F(CustomerLooksTest, ACustomerCanBeTappedOnlyWhileOutlinedAndKeepsTheOutlin
     world.Advance(0.2);
     world.Touch(chest);
     EXPECT_TRUE(world.log.Contains("Customer clicked"));
-    world.LookAt({9, 1, 0});
-    world.Advance(0.2);
-    EXPECT_TRUE(outline.OutlineIsHighlighted());
+    for (const float distance : {2.0f, 5.0f})
+    {
+        world.Player()->SetPosition(chest * glm::vec3(1, 0, 1) - glm::vec3(0, 0, distance));
+        for (const glm::vec3& point : {chest, glm::vec3(9, 1, 0)})
+        {
+            world.LookAt(point);
+            world.Advance(0.2);
+        }
+        EXPECT_TRUE(outline.OutlineIsHighlighted()) << distance;
+    }
 }
 }
