@@ -165,6 +165,23 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::KeyTasksRewardsEnergyTotal), 5);
 }
 
+TEST(KeyTasksTest, ThePagePromisesMoreUntilTheLastGoalIsReached)
+{
+    const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson", {Goal("Mechanic", "Coupons", 3), Goal("Mechanic", "VIPCustomer", 5)}}};
+    Computer store;
+    const struct { int level; KeyTaskId goal; const char* text; } steps[] = {
+        {3, KeyTaskId::Coupons, "NoTasks"_text}, {5, KeyTaskId::VIPCustomer, "AllGoalsReached"_text}};
+    for (const auto& [level, goal, text] : steps)
+    {
+        ReachLevel(store.world, level);
+        Goals().CompleteTask(KeyTaskType::Mechanic, goal);
+        ClaimAll(Goals());
+        OpenTasks(store.world);
+        EXPECT_THAT(ShownTexts(Engine::World::Current().Find<TasksPanel>()), Contains(text));
+        store.world.LeavePanel();
+    }
+}
+
 TEST(KeyTasksTest, TheFirstDayEndsWithTheGoalsWhichHaveCountedAllAlong)
 {
     const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson/CustomerNeeds/energyRewards", 5}};

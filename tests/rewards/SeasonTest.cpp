@@ -257,6 +257,14 @@ TEST_F(SeasonTest, WhatWasReachedButNotTakenIsPaidAndToldAsTheSeasonEnds)
     EXPECT_EQ(Prefs::UserCash(), paid);
 }
 
+TEST_F(SeasonTest, TheMachineThatComesAsTheSeasonEndsIsToldWithoutAnAmount)
+{
+    Begin("24/01/2027 23:59:45");
+    Season().LevelUp(29);
+    world->Advance(15);
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("SantaFlight"_text), Not(Contains("+$0"))));
+}
+
 TEST_F(SeasonTest, ALevelOfTheStoreBeforeTheDateIsKnownDoesNotEndTheSeason)
 {
     Begin();

@@ -26,7 +26,7 @@ constexpr float kNarrow = 1.4f;          // a 4:3 screen has less room
 constexpr struct { const char *table, *terms; } kFamilies[] = {
     {"hints", "(?!.*Tutorial).*"},
     {"tutorial", "(Step|Advice).*"},
-    {"game_ui", "Action.*"},
+    {"game_ui", "Action(?!.*ByKeys).*"},
     {"game_ui", ".*LevelUp"},
     {"tasks", "D?TN_.*"},
     {"tasks", "D?TD_.*"},
@@ -201,17 +201,20 @@ protected:
 
     void CheckLongestTexts(const std::string& sight, TestWorld& world)
     {
-        std::vector<std::pair<Ref<Text>, std::string>> replaced;
+        struct Replaced { Ref<Text> text; std::string term, longest; };
+        std::vector<Replaced> replaced;
         for (Text* text : TextsInSight())
             if (const std::string longest = _families.LongestInPlaceOf(text->TermName()); !longest.empty())
             {
-                replaced.emplace_back(text, text->TermName());
+                replaced.push_back({text, text->TermName(), longest});
                 text->SetText(longest);
             }
         if (replaced.empty()) return;
         Settle(world);
+        for (const auto& [text, term, longest] : replaced)
+            if (text) text->SetText(longest); // the action button has written its own again
         CheckShownTexts(sight);
-        for (const auto& [text, term] : replaced)
+        for (const auto& [text, term, longest] : replaced)
             if (text && text->TermName().empty()) text->SetTerm(term);
     }
 

@@ -253,6 +253,13 @@ void LevelUp(Tour& tour)
     tour.Look();
 }
 
+void AtRack(Tour& tour)
+{
+    AlertSystem::Get().EnableAssistant(false); // his words would need a while to make room
+    tour.World().WalkUpTo<ProductRack>();
+    tour.Look();
+}
+
 void AtSurvey(Tour& tour)
 {
     RemoteRecord<NpsAbTest>().questions = "1_2_3_4_5_6_7_8_9_10_11_12_13_14_15_16_17_18_19_20";
@@ -421,6 +428,7 @@ const std::vector<Leg>& LegsOfTour()
             {"Advertisement", AtAdvertisements},
             {"Daily chain", By<DailyRewardsPanelHandler, &DailyRewardsPanelHandler::OpenRewardsPanel>},
             {"Cloud", AtCloud},
+            {"Rack", AtRack},
             {"Level up", LevelUp}}},
         {StoreWith<CentralWithUpgrades, kSideButtons>, GrowAndBuyServices, {
             {"HUD", AtBusyHud},

@@ -6,6 +6,7 @@
 #include "engine/ui/TouchArea.h"
 #include "game/arcade/yard/Basketball.h"
 #include "game/foundation/types/ActionVerb.h"
+#include "game/guide/Assistant.h"
 #include "game/kit/DeedFace.h"
 #include "game/kit/hands/PlayerInput.h"
 #include "game/play/UIManager.h"
@@ -90,7 +91,7 @@ void UIVirtualActionButton::LateUpdate()
     const InteractionSystem& hub = InteractionSystem::Get();
     const ActionVerb verb = hub.CurrentVerb();
     if (verb == ActionVerb::None && hub.asksToComeCloser) face->SetCaption("ActionCloser", false);
-    else face->SetCaption(verb == ActionVerb::None ? "" : fmt::format("Action{}", verb));
+    else face->SetCaption(verb == ActionVerb::None ? "" : TermForDevice(fmt::format("Action{}", verb)));
 }
 
 /// For keyboard players the ring closes around the reticle, as it does for everything else that takes holding down.

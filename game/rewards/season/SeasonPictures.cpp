@@ -92,6 +92,7 @@ std::string RewardName(const SeasonReward& reward, const SeasonPassSO& pass)
 std::string RewardAmount(const SeasonReward& reward)
 {
     using enum SeasonRewardType;
+    if (reward.amount == 0) return {};
     if (reward.type == Cash || reward.type == Arcade) return "+" + Money(float(reward.Cash()));
     if (reward.type == Energy) return fmt::format("+{}", reward.amount);
     if (reward.type == Buff) return Engine::LiveTerm("SeasonBuffLasts", {{"VALUE", std::to_string(reward.amount)}});

@@ -1,6 +1,7 @@
 #include "game/guide/tasks/panels/TasksPanel.h"
 #include "engine/tween/Tween.h"
 #include "game/guide/DailyTasksManager.h"
+#include "game/guide/KeyTasksManager.h"
 #include "game/guide/tasks/TasksTutorial.h"
 #include "game/guide/tasks/panels/DailyTasksBonusPanel.h"
 #include "game/guide/tasks/panels/TaskBanners.h"
@@ -56,14 +57,11 @@ Node TasksPanel::PageLayout(TaskPanelType type, Node banner)
 {
     Page& page = PageOf(type);
     const Align pack = type == TaskPanelType::DailyTasks ? Align::Center : Align::Start;
-    Ref<Text> noTask;
-    Node whole = Column{.gap = 10, .align = Align::Stretch, .as = &page.whole}(
+    return Column{.gap = 10, .align = Align::Stretch, .as = &page.whole}(
         std::move(banner),
         Overlay{}(ScrollRow{.height = TaskUICard::kHeight + 30, .gap = kBetweenTaskCards, .pack = pack, .as = &page.cards,
                             .view = &page.scrollRect},
-                  Label{.term = "NoTasks", .role = TextRole::Heading, .tint = Tint::Soft, .as = &noTask}));
-    page.noTaskTxt = noTask.Get();
-    return whole;
+                  Label{.term = "NoTasks", .role = TextRole::Heading, .tint = Tint::Soft, .as = &page.noTaskTxt}));
 }
 
 // Opening and closing
@@ -139,6 +137,8 @@ void TasksPanel::ArrangeCards(const std::vector<TaskView>& tasks)
         if (task.isMechanic) _dividerRT->MoveToFront();
     }
     _dividerRT->SetActive(!tasks.empty() && tasks.front().isMechanic && !tasks.back().isMechanic);
+    const bool hasMoreToCome = _shownTab != TaskPanelType::KeyTasks || KeyTasksManager::Get().CountGoals().toGo > 0;
+    page.noTaskTxt->SetTerm(hasMoreToCome ? "NoTasks" : "AllGoalsReached");
     page.noTaskTxt->SetActive(tasks.empty());
 
     for (const auto& [number, old] : kept)

@@ -28,8 +28,8 @@ private:
     struct Page
     {
         Engine::Ref<Engine::Toggle> tab;
-        Engine::Ref<Engine::Widget> tabPlace, badge, whole, cards, noTaskTxt;
-        Engine::Ref<Engine::Text> badgeText;
+        Engine::Ref<Engine::Widget> tabPlace, badge, whole, cards;
+        Engine::Ref<Engine::Text> badgeText, noTaskTxt;
         Engine::Ref<Engine::ScrollView> scrollRect;
     };
     Page& PageOf(TaskPanelType type) { return _pages[size_t(type)]; }
