@@ -69,6 +69,7 @@ private:
     void NoteTimeLeft();
 
     OrderData _orderData;
+    std::vector<OrderItemAsync> _ofLaterVersions; // saved again as they were found
     int _lastId = 0;
     double _maxOrderTime = 0;     // game time at which the head arrives
     float _totalDeliveryTime = 0; // seconds that were left at the last announcement

@@ -21,6 +21,14 @@ bool CanBeDelivered(const OrderItemAsync& line)
     return line.type == OrderType::CashCounter && Engine::IsDeclared(CashCounterType(line.index));
 }
 
+/// Of goods that this version doesn't have yet. They come after the next update.
+bool IsOfLaterVersion(const OrderItemAsync& line)
+{
+    if (line.quantity < 1 || line.quantity > kMostBoxesInALine) return false;
+    if (line.type == OrderType::Product) return line.index >= Engine::kCountOf<ItemType>;
+    return line.type == OrderType::Furniture && line.index >= int(ShopDataManager::Get().mainShopDataSo.shop.furnitures.size());
+}
+
 /// A store that may have only one till gets a refund for the second one instead.
 bool IsWithdrawnTill(const OrderItemAsync& line)
 {
@@ -60,7 +68,9 @@ void OrderSystem::SaveData()
 {
     if (!firstLoaded) return;
     NoteTimeLeft();
-    Prefs::SetOrderData(Engine::ToJsonText(_orderData));
+    OrderData all = _orderData;
+    std::ranges::copy(_ofLaterVersions, std::back_inserter(all.orderedItems));
+    Prefs::SetOrderData(Engine::ToJsonText(all));
     // The timers don't account for an ongoing pause yet.
     Prefs::SetOrderTime(Engine::DateText(Engine::Time::Local(_absence ? _absence->since : Engine::Time::Utc()), kOrderTimePattern));
 }
@@ -77,8 +87,14 @@ void OrderSystem::LoadData()
 {
     NoteTimeLeft();
     const OrderData orderedMeanwhile = std::exchange(_orderData, {}); // possible only if loading outlasted the splash
+    _ofLaterVersions.clear();
     for (OrderItemAsync line : ReadSavedLines())
     {
+        if (IsOfLaterVersion(line))
+        {
+            _ofLaterVersions.push_back(line);
+            continue;
+        }
         if (!CanBeDelivered(line))
         {
             ProgressFile::ReportLost(fmt::format("An order ({} {}, {} boxes)", line.type, line.index, line.quantity));

@@ -10,6 +10,7 @@
 #include "game/customers/tips/tips_scene.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/vip_scene.h"
+#include "game/economy/EconomyContent.h"
 #include "game/economy/JsonTestEconomy.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/UnlockingManager.h"
@@ -134,7 +135,8 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     scene.AddChild("Tutorial cards")->Add<TutorialPanelManager>(&MakeTutorialPanel);
 
-    AddStoreTemplates();
+    if (!economy) economy = std::make_shared<const EconomyContent>(EconomyContent::Load());
+    AddStoreTemplates(economy->shop.furnitures);
     Add<ShopAssetManager>(scene, "Layout");
     Add<BoxDataManager>(scene, "Boxes");
     Add<TrolleyBoxManager>(scene, "Boxes on the trolley");

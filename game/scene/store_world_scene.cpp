@@ -8,9 +8,9 @@
 
 namespace Marrowby
 {
-void AddStoreTemplates()
+void AddStoreTemplates(const std::vector<Furniture>& racks)
 {
-    AddRackTemplates();
+    AddRackTemplates(racks);
     AddFixtureTemplates();
     AddCounterTemplates();
     AddTrolleyTemplates();

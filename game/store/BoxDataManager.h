@@ -99,6 +99,7 @@ public:
     /// Call it while loading, for units that no longer fit where they were because an update has given the product another box or rack.
     /// They come in boxes, among the deliveries. False if that isn't possible.
     bool DeliverSurplus(ItemType type, int units);
+    bool AddToDeliveries(Box* box); ///< the same for a whole box; false for none
     void RestoreAllBoxes(); ///< loaded boxes stay fixed in place until this releases them, 1 s later
     Marrowby::TrolleyBoxSpawned TrolleyBoxSpawned; ///< the saved boxes are back; these rode on the trolley
 

@@ -174,7 +174,7 @@ bool BoxDataManager::DeliverSurplus(ItemType type, int units)
     for (; units > 0; units -= contents.quantity)
     {
         contents.quantity = units;
-        auto* box = static_cast<ProductBox*>(CreateListedBox(contents));
+        auto* box = static_cast<ProductBox*>(CreateBox(contents));
         if (!box && IsOfLaterVersion(contents))
         {
             const glm::vec2 point = NextSpawnPoint();
@@ -185,10 +185,18 @@ bool BoxDataManager::DeliverSurplus(ItemType type, int units)
         else
         {
             contents.quantity = box->ItemsCount();
-            DropAt(*box, NextSpawnPoint());
-            box->Rigidbody()->SetKinematic(true); // until all are released
+            AddToDeliveries(box);
         }
     }
+    return true;
+}
+
+bool BoxDataManager::AddToDeliveries(Box* box)
+{
+    if (!box) return false;
+    AddProductionBox(box);
+    DropAt(*box, NextSpawnPoint());
+    box->Rigidbody()->SetKinematic(true); // until all are released
     return true;
 }
 

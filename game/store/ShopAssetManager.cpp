@@ -76,7 +76,6 @@ void FillWithBoxes(StorageShelf& shelf, ItemType type)
 
 void ShopAssetManager::OnAwake()
 {
-    _rackTemplates = RackTemplateEntries();
     _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
         if (type == FileType::Rack) content = GetDataJsonStringToSave(); });
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
@@ -88,6 +87,7 @@ Engine::Routine ShopAssetManager::LoadTemplates()
 {
     AssetLoadManager& assets = AssetLoadManager::Get();
     ShopDataManager& economy = ShopDataManager::Get();
+    _rackTemplates = RackTemplateEntries(economy.mainShopDataSo.shop.furnitures);
     std::vector<Decor> decors = economy.mainShopDataSo.shop.decors;
     std::vector<ArcadeMachine> machines = economy.mainShopDataSo.shop.arcadeMachines;
 

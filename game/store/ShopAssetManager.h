@@ -141,7 +141,7 @@ private:
     void OnCloudConnectionStatusUpdated();
     Engine::Routine LoadShopAssets();
     void PopulateData(const RackData& saved);
-    bool PopulateRack(const ObjectData& record);
+    bool PopulateRack(const ObjectData& record, bool isReturning = false);
     void PopulateDefaultWallDecor();
     void PopulateDefaultRacks();
 

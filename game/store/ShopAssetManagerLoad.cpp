@@ -1,3 +1,4 @@
+#include "engine/storage/Json.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -15,7 +16,8 @@
 #include "game/models/street/DefaultWallDecors.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
-#include "game/store/boxes/UnitBox.h"
+#include "game/store/boxes/BatteryBox.h"
+#include "game/store/fixtures/AssetInteractArea.h"
 #include "game/store/fixtures/DecorAsset.h"
 #include "game/store/racks/ProductRack.h"
 #include "game/store/racks/ProductShelf.h"
@@ -94,6 +96,40 @@ bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
     return shelf.ProdBoxes().size() == boxes.size();
 }
 
+/// What was on a shelf that isn't set up comes in boxes.
+bool DeliverGoods(const ShelfData& record, bool isStorage)
+{
+    BoxDataManager& boxes = BoxDataManager::Get();
+    if (!isStorage) return boxes.DeliverSurplus(ItemType(record.itemType), record.quantity);
+    const bool areBatteries = record.boxType == int32_t(StorageShelf::Content::Batteries);
+    return std::ranges::all_of(record.boxesQuantities, [&](int units) {
+        return areBatteries ? boxes.AddToDeliveries(boxes.CreateImmediateBox(units, false))
+                            : boxes.DeliverSurplus(ItemType(record.itemType), units); });
+}
+
+/// By another fixture. A rack may stand in front of what hangs on the wall.
+bool IsPlaceTaken(const Rack& rack)
+{
+    constexpr float kMayTouch = 0.01f; // metres
+    const auto boundsOf = [](const AssetInteractArea& zone) { return zone.BoundsAt(zone.Owner()->WorldPose()); };
+    const Engine::Bounds own = boundsOf(*rack.assetInteractArea);
+    return std::ranges::any_of(Engine::World::Current().FindAll<AssetInteractArea>(), [&](const AssetInteractArea* zone) {
+        if (zone == rack.assetInteractArea.Get() || Has(zone->assetInteractAreaTypes, AssetInteractAreaTypes::Wall)) return false;
+        const Engine::Bounds other = boundsOf(*zone);
+        return glm::all(glm::greaterThan(glm::min(own.high, other.high) - glm::max(own.low, other.low), glm::vec3(kMayTouch))); });
+}
+
+/// The rack and its goods come in boxes, among the deliveries.
+bool DeliverInstead(Rack& rack, const ObjectData& record)
+{
+    for (const auto* side : {&record.leftShelves, &record.rightShelves, &record.frontShelves, &record.backShelves})
+        RestoreEach(*side, "Shelf", [&](const ShelfData& shelf) { return DeliverGoods(shelf, record.rackType == RackType::Storage); });
+    BoxDataManager& boxes = BoxDataManager::Get();
+    const bool isDelivered = boxes.AddToDeliveries(boxes.CreateAndReturnImmediateBox(rack, {}, {}));
+    rack.MainTransform()->DestroyImmediate();
+    return isDelivered;
+}
+
 template <class T> void RestoreShelves(const std::vector<Engine::Ref<T>>& shelves, const std::vector<ShelfData>& records)
 {
     size_t next = 0;
@@ -155,15 +191,21 @@ void ShopAssetManager::PopulateData(const RackData& saved)
         return enter(_allDecors, CreateDecor(record.itemIndex), record); });
     RestoreEach(saved.arcadeMachineDatas, "Arcade machine", [&](const ArcadeMachineData& record) {
         return enter(_allArcadeMachine, CreateArcadeMachine(record.itemIndex), record); });
+    RestoreEach(saved.returningRacks, "Rack", [&](const ObjectData& record) { return PopulateRack(record, true); });
 }
 
-bool ShopAssetManager::PopulateRack(const ObjectData& record)
+bool ShopAssetManager::PopulateRack(const ObjectData& record, bool isReturning)
 {
     const bool isStorage = record.rackType == RackType::Storage;
     const bool isSingleStorage = record.storageVariationType == StorageVariationType::Single;
     const VariationType variation = !isStorage ? record.variationType : isSingleStorage ? VariationType::Single : VariationType::Double;
-    const Rack* first = PositionAndRotate(CreateRack(record.rackType, variation, record.designType), record);
-    if (!first) return false;
+    Rack* first = PositionAndRotate(CreateRack(record.rackType, variation, record.designType), record);
+    if (!first)
+    {
+        _ofLaterVersions.emplace_back("objectDatas", Engine::ToJsonText(record)); // only a later version sells it
+        return true;
+    }
+    if (isReturning && IsPlaceTaken(*first)) return DeliverInstead(*first, record);
 
     for (Rack* rack : first->MainTransform()->GetAllInChildren<Rack>())
     {

@@ -109,7 +109,7 @@ TEST_F(SavedStoreTest, ABadRecordOfTheLayoutCostsOnlyItselfAndThePlayerIsToldWhe
     const struct { const char* what; Json rack; int racks, units; bool isTold; } rows[] = {
         {"no record", 7, 1, 2, true},
         {"an unknown type", {{"rackType", -2}}, 1, 2, true},
-        {"a kind that isn't made", {{"rackType", 3}, {"variationType", 3}, {"designType", 5}}, 1, 2, true},
+        {"a kind that only a later version may make", {{"rackType", 3}, {"variationType", 3}, {"designType", 5}}, 1, 2, false},
         {"an unknown product", {{"rackType", 1}, {"leftShelves", {{{"itemType", -4}, {"quantity", 1}}, shelf}}}, 2, 3, true},
         {"a product of another rack", {{"rackType", 0}, {"leftShelves", {shelf}}}, 2, 2, false}, // it comes in a box
         {"fewer boxes than it says",
@@ -138,6 +138,7 @@ TEST_F(SavedStoreTest, WhatALaterVersionSoldWaitsForItInTheFiles)
         for (const BoxData& box : boxes)
             if (box.orderType == OrderType::Product && box.itemIndex == kLaterProduct) found += box.quantity;
         EXPECT_EQ(found, units);
+        EXPECT_THAT(Prefs::OrderData(), testing::HasSubstr(fmt::format(R"("index":{},"quantity":2,)", kLaterProduct)));
     };
     RestartAfter([] {
         const Json shelf = {{"itemType", kLaterProduct}, {"quantity", 7}};
@@ -146,6 +147,7 @@ TEST_F(SavedStoreTest, WhatALaterVersionSoldWaitsForItInTheFiles)
         SaveFile::Write("rack.json",
                         Json{{"objectDatas", Json::array({later, known})}, {"decorDatas", Json::array({decor})}}.dump());
         SaveFile::Write("box.dat", WriteBoxFile({{.itemIndex = kLaterProduct, .orderType = OrderType::Product, .quantity = 4}}));
+        Prefs::SetOrderData(fmt::format(R"({{"orderedItems":[{{"index":{},"quantity":2,"timer":30}}]}})", kLaterProduct));
     });
     for (int start = 0; start < 2; ++start)
     {

@@ -2,11 +2,14 @@
 #include "game/foundation/prefs/PlayerPrefs.h"
 #include "game/foundation/prefs/StorePrefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/ordering/OrderSystem.h"
 #include "game/rewards/passes/MSPManager.h"
 #include "game/store/ShopAssetManager.h"
-#include "game/store/racks/Rack.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
 #include "tests/store/Belongings.h"
 #include "tests/store/KeptStore.h"
+#include "tests/store/Spots.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -97,6 +100,16 @@ struct UpdateTest : testing::Test
         store.world.WaitForSplash();
         EXPECT_EQ(store.world.log.Count(Engine::LogLevel::Error), 0);
     }
+    static void PutRack(RackType type, DesignType design, const glm::vec3& spot)
+    {
+        Rack* rack = ShopAssetManager::Get().CreateRack(type, VariationType::Single, design);
+        rack->MainTransform()->SetPosition(spot);
+        rack->AddData();
+    }
+    static void HurryOrders()
+    {
+        while (const OrderItemAsync* line = OrderSystem::Get().Head()) OrderSystem::Get().InstantlyDeliverOrder(line->id);
+    }
 };
 }
 
@@ -168,5 +181,44 @@ TEST_F(UpdateTest, WhatAnUpdateSoldIsThereAgainAfterADayWithTheOlderGame)
         EXPECT_EQ(Holdings(), before);
         ShopDataManager::Get().SaveData();
     }
+}
+
+TEST_F(UpdateTest, ARackThatAnUpdateSoldComesBackWithItsGoodsEvenIfItsPlaceIsTaken)
+{
+    const std::vector<Change> more = {OneMore("economy/fixtures.json", "racks",
+        {{"name", "SingleFreezer"}, {"rackType", "Freezer"}, {"variationType", "Single"}, {"designType", "Wood"}, {"unitPrice", 777}})};
+    const std::vector<glm::vec3> spots = Spots::ForRack(RackType::Freezer);
+    ASSERT_GE(spots.size(), 2u);
+    const auto before = Holdings();
+    Belongings owned;
+    {
+        const OwnTables update(more);
+        Restart();
+        const ShopDataManager& economy = ShopDataManager::Get();
+        const int kind = economy.GetItemIndex(RackType::Freezer, VariationType::Single, DesignType::Wood);
+        for (int i = 0; i < 2; ++i)
+        {
+            PutRack(RackType::Freezer, DesignType::Wood, spots[size_t(i)]);
+            auto* rack = dynamic_cast<ProductRack*>(ShopAssetManager::Get().AllRacks().back().Get());
+            rack->GetShelves()[0]->SetData(3, std::ranges::find(economy.Items(), RackType::Freezer, &Item::rackType)->itemType, 0, 0);
+        }
+        OrderSystem::Get().OrderItems(std::array{OrderItem{kind, 2, OrderType::Furniture}});
+        owned = Belongings::InWorld();
+        owned.rackCents += 2 * Belongings::CentsFor(economy.GetRack(kind));
+    }
+    Restart();
+    EXPECT_EQ(Holdings(), before);
+    PutRack(RackType::Fridge, DesignType::Default, spots[0]);
+    owned.rackCents += Belongings::CentsFor(ShopDataManager::Get().GetRack(RackType::Fridge, VariationType::Single, DesignType::Default));
+    Restart();
+
+    const OwnTables update(more);
+    Restart();
+    HurryOrders();
+    EXPECT_EQ(Belongings::InWorld(), owned);
+    std::vector<glm::vec3> places;
+    for (const auto& rack : ShopAssetManager::Get().AllRacks())
+        if (rack->GetDesignType() == DesignType::Wood) places.push_back(rack->MainTransform()->Position());
+    EXPECT_THAT(places, testing::ElementsAre(spots[1]));
 }
 }

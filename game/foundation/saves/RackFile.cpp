@@ -8,6 +8,8 @@ namespace
 {
 using Engine::Json;
 
+constexpr const char* kWasKept = "wasKept"; // marks records that are written back
+
 /// Whether one of its kinds has a number that only a later version can know.
 template <class Record> bool IsOfLaterVersion(const Json& entry)
 {
@@ -26,7 +28,12 @@ template <class Record> bool IsOfLaterVersion(const Json& entry)
 std::string WriteRackFile(const RackData& layout)
 {
     Json json = Engine::ToJson(layout);
-    for (const auto& [list, record] : layout.ofLaterVersions) json[list].push_back(Engine::ParseJson(record, "rack.json"));
+    for (const auto& [list, record] : layout.ofLaterVersions)
+    {
+        Json kept = Engine::ParseJson(record, "rack.json");
+        kept[kWasKept] = true;
+        json[list].push_back(std::move(kept));
+    }
     return json.dump(2);
 }
 
@@ -40,15 +47,20 @@ std::optional<RackData> ReadRackFile(std::string_view text)
     layout.EachField([&]<class Record>(std::string_view name, std::vector<Record>& records) {
         const auto list = json.find(name);
         if (list == json.end() || list->is_null()) return;
-        Json known = Json::array();
+        Json known = Json::array(), returning = Json::array();
         for (const Json& entry : list->is_array() ? *list : known)
         {
-            if (!IsOfLaterVersion<Record>(entry)) known.push_back(entry);
+            const bool isReturning = std::same_as<Record, ObjectData> && entry.is_object() && entry.contains(kWasKept);
+            if (!IsOfLaterVersion<Record>(entry)) (isReturning ? returning : known).push_back(entry);
             else if (layout.ofLaterVersions.size() < kMostSavedRecords) layout.ofLaterVersions.emplace_back(name, entry.dump());
         }
-        records = Engine::ReadEntries<Record>(known, name);
-        if (records.size() > kMostSavedRecords) records.resize(kMostSavedRecords);
-        if (!list->is_array() || records.size() != known.size()) layout.isIncomplete = true; });
+        const auto read = [&]<class T>(const Json& entries, std::vector<T>& into) {
+            into = Engine::ReadEntries<T>(entries, name);
+            if (into.size() > kMostSavedRecords) into.resize(kMostSavedRecords);
+            if (into.size() != entries.size()) layout.isIncomplete = true; };
+        read(known, records);
+        if (!returning.empty()) read(returning, layout.returningRacks);
+        if (!list->is_array()) layout.isIncomplete = true; });
     return layout;
 }
 }

@@ -1,5 +1,5 @@
 #include "game/store/racks/RackTemplates.h"
-#include "game/economy/EconomyContent.h"
+#include "game/economy/ShopData.h"
 #include "game/models/goods/RackModel.h"
 #include "game/store/fixtures/AssetInteractArea.h"
 #include "game/store/racks/PriceTag.h"
@@ -74,17 +74,17 @@ Engine::Tree BuildRackOf(const RacksData& kind)
 }
 }
 
-std::vector<RacksData> RackTemplateEntries()
+std::vector<RacksData> RackTemplateEntries(const std::vector<Furniture>& catalogue)
 {
-    static const std::vector<Furniture> kCatalogue = EconomyContent::Load().shop.furnitures;
     std::vector<RacksData> entries;
-    for (const Furniture& rack : kCatalogue) entries.push_back({rack.rackType, rack.variationType, rack.designType, RackKey(rack)});
+    for (const Furniture& rack : catalogue) entries.push_back({rack.rackType, rack.variationType, rack.designType, RackKey(rack)});
     return entries;
 }
 
-void AddRackTemplates()
+void AddRackTemplates(const std::vector<Furniture>& catalogue)
 {
-    for (const RacksData& kind : RackTemplateEntries()) Engine::Template::Add(kind.reference, [kind] { return BuildRackOf(kind); });
+    for (const RacksData& kind : RackTemplateEntries(catalogue))
+        Engine::Template::Add(kind.reference, [kind] { return BuildRackOf(kind); });
     for (const DesignType design : {DesignType::Xmas, DesignType::CNY, DesignType::Love25})
         Engine::Template::Add(fmt::format("RackFilm_{}", design), [design] { return Thing("Film", FilmSolids(design)); });
 }

@@ -4,6 +4,8 @@
 
 namespace Marrowby
 {
+struct Furniture;
+
 /// One kind of rack, as the layout keeps it.
 struct RacksData
 {
@@ -16,8 +18,8 @@ struct RacksData
 };
 
 /// Every kind that is sold, given away or made by a film.
-std::vector<RacksData> RackTemplateEntries();
+std::vector<RacksData> RackTemplateEntries(const std::vector<Furniture>& catalogue);
 
 /// Registers their templates and those of the films.
-void AddRackTemplates();
+void AddRackTemplates(const std::vector<Furniture>& catalogue);
 }
