@@ -7,6 +7,7 @@
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/LicenseType.h"
+#include "game/foundation/types/Places.h"
 #include "game/foundation/types/StorageType.h"
 #include "game/models/goods/ProductModel.h"
 #include <charconv>
@@ -170,7 +171,9 @@ std::vector<SeasonProductData> ReadSeasons(const ReadFile& read, const ProductLe
             items.push_back(ProductOf(row, levels, table, entry));
         }
     }
-    table.Check(!seasons.empty(), "", "it has no season");
+    for (const SeasonNameType season : Engine::ValuesOf<SeasonNameType>())
+        table.Check(season == SeasonNameType::None || std::ranges::count(seasons, season, &SeasonProductData::season) > 0, "",
+                    "{} is missing: while it runs, its goods would be another season's", season);
     return seasons;
 }
 
@@ -432,6 +435,8 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         rows.counters[i].model = Engine::Template::Named(fmt::format("CashCounter_{}", CashCounterType(i)));
     }
     table.Check(rows.counters.size() == size_t(Engine::kCountOf<CashCounterType>), "counters", " must have one of each kind");
+    table.Check(rows.stands.size() == size_t(Engine::kCountOf<ElectronicEquipmentType>), "stands", " must have one of each kind");
+    table.Check(rows.arcadeMachines.size() == size_t(Engine::kCountOf<ArcadeMachineType>), "arcadeMachines", " must have one of each kind");
     CashCounterData& secondTill = rows.counters[size_t(CashCounterType::Moveable)];
     table.Check(secondTill.unitPrice == 0 && secondTill.maxLimit == 0, "counters[1]",
                 ".unitPrice and .maxLimit have no effect: json_tests/SecondCashCounter.json has them");
@@ -702,6 +707,10 @@ EconomyContent EconomyContent::Load(const ReadFile& read)
     shop.levels = ReadLevels(read);
     const Table expansions(read, "expansions.json");
     const ExpansionRows steps = expansions.Read<ExpansionRows>();
+    expansions.Check(steps.shop.size() <= Places::kShopExpansions, "shop", " has {} rows, but the building ends after {}",
+                     steps.shop.size(), Places::kShopExpansions);
+    expansions.Check(steps.storage.size() <= Places::kStorageExpansions, "storage", " has {} rows, but the building ends after {}",
+                     steps.storage.size(), Places::kStorageExpansions);
     shop.expansions = Steps(expansions, "shop", steps.shop, 12, "ShopSection", rules.levelUpIcons.shop);
     shop.storage = Steps(expansions, "storage", steps.storage, 6, "StorageSection", rules.levelUpIcons.storage);
     shop.cashCounter = Steps(expansions, "counters", steps.counters, 8, "CounterLevel", rules.levelUpIcons.counters);

@@ -256,15 +256,23 @@ void CheckAnimations()
         Check(skin.animator.empty() || library.FindOverrides(skin.animator), "animation", "the overrides {} are missing", skin.animator);
 }
 
-/// The English ones: where a translation is wrong, the player reads those.
+// Texts: the English ones. Where a translation is wrong, the player reads those.
+
+/// By file: "texts/economy.csv".
+std::map<std::string, std::vector<Engine::CsvRow>> ReadTexts()
+{
+    std::map<std::string, std::vector<Engine::CsvRow>> files;
+    for (const auto& table : std::filesystem::directory_iterator(Engine::ContentPath("texts")))
+        if (table.path().extension() == ".csv")
+            files["texts/" + table.path().filename().string()] = Engine::ParseCsv(Engine::ReadFile(table.path()).value_or(""));
+    return files;
+}
+
 void CheckTexts()
 {
     std::unordered_set<std::string> terms;
-    for (const auto& table : std::filesystem::directory_iterator(Engine::ContentPath("texts")))
+    for (const auto& [file, rows] : ReadTexts())
     {
-        if (table.path().extension() != ".csv") continue;
-        const std::string file = "texts/" + table.path().filename().string();
-        const std::vector<Engine::CsvRow> rows = Engine::ParseCsv(Engine::ReadFile(table.path()).value_or(""));
         Check(!rows.empty() && rows[0].cells == std::vector<std::string>{"Term", "English"}, file, "must begin with \"Term,English\"");
         for (const Engine::CsvRow& row : std::span(rows).subspan(1))
         {
@@ -273,6 +281,24 @@ void CheckTexts()
             Check(terms.insert(row.cells[0]).second, file, "line {}: {} stands there twice", row.line, row.cells[0]);
         }
     }
+}
+
+void CheckEconomy()
+{
+    const EconomyContent economy = EconomyContent::Load();
+    std::unordered_set<std::string> terms;
+    for (const auto& [file, rows] : ReadTexts())
+        for (const Engine::CsvRow& row : rows) terms.insert(row.cells[0]);
+    const auto check = [&](std::string_view file, std::string_view list, const auto& entries) {
+        for (size_t i = 0; i < entries.size(); ++i)
+            Check(entries[i].name.empty() || terms.contains(entries[i].name), file,
+                  "{}[{}] is named {}, which has no text in texts/economy.csv", list, i, entries[i].name); };
+    check("economy/products.json", "", std::span(economy.items.items).subspan(ItemSO::kSeasonItems));
+    for (size_t i = 0; i < economy.items.seasons.size(); ++i)
+        check("economy/seasons.json", fmt::format("[{}].products", i), economy.items.seasons[i].items);
+    check("economy/licences.json", "", economy.shop.licenses);
+    check("economy/fixtures.json", "racks", economy.shop.furnitures);
+    check("economy/decorations.json", "", economy.shop.decors);
 }
 
 // All of them
@@ -286,7 +312,7 @@ struct Reader
 constexpr Reader kReaders[] = {
     {"json_tests/", [] { CheckTests(static_cast<JsonABTestManager::Records*>(nullptr)); }}, // before the economy, which uses some
     {"economy/season_passes.json", SeasonPassSO::CheckFile},
-    {"economy/", [] { EconomyContent::Load(); }},
+    {"economy/", CheckEconomy},
     {"staff/people.json", CheckStaff},
     {"staff/", CheckStats},
     {"cleaning_tools.json", [] { CleaningToolSO::Load(); }},
