@@ -11,6 +11,12 @@ namespace
 /// general error.
 bool MeansDamage(int result) { return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR; }
 
+/// The game makes none. In a forged file, they could run for ever.
+void ForbidViewsAndTriggers(sqlite3* database)
+{
+    for (const int kind : {SQLITE_DBCONFIG_ENABLE_VIEW, SQLITE_DBCONFIG_ENABLE_TRIGGER}) sqlite3_db_config(database, kind, 0, nullptr);
+}
+
 std::string FileUri(const std::filesystem::path& path, std::string_view options)
 {
     std::string uri = "file:";
@@ -59,6 +65,7 @@ PreferenceFile::Content PreferenceFile::Peek(const std::filesystem::path& path)
     PreferenceFile file;
     int result = sqlite3_open_v2(uri.c_str(), &file._database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
     if (result != SQLITE_OK) return content;
+    ForbidViewsAndTriggers(file._database);
     sqlite3_db_config(file._database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     result = file.Run("PRAGMA locking_mode = EXCLUSIVE");
     if (result == SQLITE_OK) result = file.Read(content);
@@ -89,6 +96,7 @@ int PreferenceFile::Ask(const char* sql, std::string& answer)
 int PreferenceFile::OpenForWriting(Content& content, std::chrono::milliseconds patience)
 {
     if (const int result = sqlite3_open(_path.c_str(), &_database)) return result;
+    ForbidViewsAndTriggers(_database);
     if (sqlite3_db_readonly(_database, "main")) return SQLITE_READONLY;
     sqlite3_busy_timeout(_database, int(patience.count()));
     // With the exclusive lock SQLite needs no file for shared memory.

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <fstream>
 #include <future>
+#include <sqlite3.h>
 #include <sys/ptrace.h>
 #include <sys/resource.h>
 #include <sys/syscall.h>
@@ -325,6 +326,13 @@ TEST_F(SaveMomentTest, PreferencesThatAreDamagedEmptyMissingOrOldComeBackFromThe
 {
     const fs::path file = folder / "preferences.db", backUp = folder / "BackUpFiles/preferences.db", old = place.path / "old.db";
     const auto spoil = [](const fs::path& path) { std::ofstream(path) << std::string(5000, 'x'); };
+    const auto forge = [](const fs::path& path) {
+        sqlite3* database = nullptr;
+        sqlite3_open(path.c_str(), &database);
+        constexpr const char* kEndless = R"(DROP TABLE preferences; CREATE VIEW preferences AS
+            WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers) SELECT n AS key, n AS value FROM numbers)";
+        EXPECT_EQ(sqlite3_exec(database, kEndless, nullptr, nullptr, nullptr), SQLITE_OK);
+        sqlite3_close(database); };
     using enum Storage::Damage;
     const struct { const char* what; std::function<void()> happen; Storage::Damage told; const char* state; } cases[] = {
         {"damaged", [&] { spoil(file); }, Restored, "$80, 2"},
@@ -332,6 +340,7 @@ TEST_F(SaveMomentTest, PreferencesThatAreDamagedEmptyMissingOrOldComeBackFromThe
         {"empty", [&] { fs::resize_file(file, 0); }, Restored, "$80, 2"},
         {"missing", [&] { fs::remove(file); }, Restored, "$80, 2"},
         {"old", [&] { fs::rename(old, file); }, Restored, "$80, 2"},
+        {"without an end", [&] { forge(file); }, Restored, "$80, 2"},
         {"the backup is damaged", [&] { spoil(backUp); }, None, "$80, 2"},
         {"the backup is old", [&] { fs::rename(old, backUp); }, None, "$80, 2"},
         {"both are damaged", [&] { spoil(file), spoil(backUp); }, Lost, "$100, 2"},
