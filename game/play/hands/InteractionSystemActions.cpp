@@ -252,32 +252,32 @@ bool InteractionSystem::HasJustPressedInVain() const
 
 void InteractionSystem::Tap(Interactable* thing, bool byFinger)
 {
-    using Hub = InteractionSystem;
-    using Kind = InteractionType;
-    struct OfThing { Kind kind; void (Hub::*press)(Interactable*, bool); };
-    static constexpr OfThing kOfThings[] = {
-        {Kind::PriceTag, &Hub::PriceTagClicked},
-        {Kind::CashCounter, &Hub::CashCounterClicked},
-        {Kind::ShopGate, &Hub::ShopOpenCloseClicked},
-        {Kind::Store, &Hub::StoreLaptopClicked},
-        {Kind::Cashier, &Hub::CashierClicked},
-        {Kind::ArcadeMachine, &Hub::ArcadeMachineClicked},
-        {Kind::TipJar, &Hub::TipJarClicked},
-        {Kind::CleaningToolShelf, &Hub::CleaningToolDisplayShelfClicked},
-        {Kind::RewardTreeGift, &Hub::RewardGiftClicked},
-        {Kind::Customer, &Hub::CustomerClicked},
-        {Kind::Shelver, &Hub::ShelverClicked},
-        {Kind::LocationedReward, &Hub::LocationedRewardClicked},
-        {Kind::Kitten, &Hub::KittenClicked},
-        {Kind::Employee, &Hub::EmployeeClicked},
-        {Kind::VipCustomer, &Hub::VipCustomerClicked}};
-    const Kind kind = thing->interactionType;
+    using enum InteractionType;
     const bool isStoreInReach = CanInteract();
-    const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
-    if (tap != std::end(kOfThings)) (this->*tap->press)(thing, byFinger);
-    else if (kind == Kind::Spillage) SpillageInteractionClicked(byFinger);
-    else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
-    else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(byFinger);
+    switch (thing->interactionType)
+    {
+    case PriceTag: PriceTagClicked(thing, byFinger); break;
+    case CashCounter: CashCounterClicked(thing, byFinger); break;
+    case ShopGate: ShopOpenCloseClicked(thing, byFinger); break;
+    case Store: StoreLaptopClicked(thing, byFinger); break;
+    case Cashier: CashierClicked(thing, byFinger); break;
+    case ArcadeMachine: ArcadeMachineClicked(thing, byFinger); break;
+    case TipJar: TipJarClicked(thing, byFinger); break;
+    case CleaningToolShelf: CleaningToolDisplayShelfClicked(thing, byFinger); break;
+    case Spillage: SpillageInteractionClicked(byFinger); break;
+    case RewardTreeGift: RewardGiftClicked(thing, byFinger); break;
+    case Customer: CustomerClicked(thing, byFinger); break;
+    case Shelver: ShelverClicked(thing, byFinger); break;
+    case LocationedReward: LocationedRewardClicked(thing, byFinger); break;
+    case DeliveryPerson: DeliveryPersonInteractionClicked(false); break;
+    case Kitten: KittenClicked(thing, byFinger); break;
+    case Employee: EmployeeClicked(thing, byFinger); break;
+    case VipCustomer: VipCustomerClicked(thing, byFinger); break;
+    case FreeGoods: FreeGoodsInteractionClicked(byFinger); break;
+    // A tap does nothing with these: they are carried, moved or filled.
+    case Empty: case Box: case Rack: case Shelf: case TrashBin: case BasketBall: case Trolley: case SpecialFurniture:
+    case MiscellaneousShelf: case GroundDecor: case WallDecor: case Litter: case LitterBag: case Mop: break;
+    }
     if (isStoreInReach && !CanInteract()) SoundManager::Get().PlayTapSound(); // it has opened a panel
 }
 
