@@ -33,7 +33,7 @@ private:
     Painter _painter;
     int _turnsPerFrame = -1; // screen refreshes; at first it's up to the driver
     bool _isFullScreen = false; // as the window was last told
-    Engine::SoundDevice _sound;
-    Engine::VibrationMotor _vibration;
+    SoundDevice _sound;
+    VibrationMotor _vibration;
 };
 }

@@ -45,7 +45,7 @@ int main()
     Step("window");
     Backend::Painter painter;
     Step("shaders");
-    Engine::SoundDevice sound;
+    Backend::SoundDevice sound;
     Step("sound");
     Engine::World::Current().LoadScene(Marrowby::BuildGameScene);
     Step("scene");

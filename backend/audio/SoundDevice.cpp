@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include <SDL2/SDL.h>
 
-namespace Engine
+namespace Backend
 {
 SoundDevice::SoundDevice()
 {
@@ -14,19 +14,19 @@ SoundDevice::SoundDevice()
     {
         constexpr int kFrames = 1024; // 21 ms: soon enough for a tap, and long enough for a busy machine
         SDL_AudioSpec wanted{};
-        wanted.freq = Sound::kRate;
+        wanted.freq = Engine::Sound::kRate;
         wanted.format = AUDIO_F32SYS;
         wanted.channels = 2;
         wanted.samples = kFrames;
-        wanted.userdata = &Audio::Current().Open();
+        wanted.userdata = &Engine::Audio::Current().Open();
         wanted.callback = [](void* mixer, uint8_t* bytes, int count) {
-            static_cast<Mixer*>(mixer)->Mix({reinterpret_cast<float*>(bytes), size_t(count) / sizeof(float)}); };
+            static_cast<Engine::Mixer*>(mixer)->Mix({reinterpret_cast<float*>(bytes), size_t(count) / sizeof(float)}); };
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     }
     if (_device == 0)
     {
-        Log::Warning("The game stays silent: {}", isThereOne ? SDL_GetError() : "no sound device was found");
-        Audio::Current().Close();
+        Engine::Log::Warning("The game stays silent: {}", isThereOne ? SDL_GetError() : "no sound device was found");
+        Engine::Audio::Current().Close();
     }
     else SDL_PauseAudioDevice(_device, 0);
 }
@@ -34,7 +34,7 @@ SoundDevice::SoundDevice()
 SoundDevice::~SoundDevice()
 {
     if (_device != 0) SDL_CloseAudioDevice(_device); // waits for its thread
-    Audio::Current().Close();
+    Engine::Audio::Current().Close();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 }

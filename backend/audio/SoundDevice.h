@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-namespace Engine
+namespace Backend
 {
 /// Plays the game's sound on the machine's speakers for as long as this lives. Without any, one line says so and the game goes on in
 /// silence.

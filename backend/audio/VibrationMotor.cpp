@@ -2,16 +2,17 @@
 #include "engine/audio/Audio.h"
 #include <SDL2/SDL.h>
 
-namespace Engine
+namespace Backend
 {
 VibrationMotor::VibrationMotor()
 {
     if (SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0 || SDL_NumHaptics() == 0) return;
     _motor = SDL_HapticOpen(0);
     if (!_motor || SDL_HapticRumbleInit(_motor) != 0) return;
-    Audio::Current().canVibrate = true;
+    Engine::Audio::Current().canVibrate = true;
     constexpr float kStrength = 0.6f;
-    _asked = Audio::Current().onVibrated.Add([this](int64_t milliseconds) { SDL_HapticRumblePlay(_motor, kStrength, uint32_t(milliseconds)); });
+    _asked = Engine::Audio::Current().onVibrated.Add([this](int64_t milliseconds) {
+        SDL_HapticRumblePlay(_motor, kStrength, uint32_t(milliseconds)); });
 }
 
 VibrationMotor::~VibrationMotor()

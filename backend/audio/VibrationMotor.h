@@ -3,7 +3,7 @@
 
 struct _SDL_Haptic;
 
-namespace Engine
+namespace Backend
 {
 /// Lets the device, or the first gamepad, buzz when the game asks for it. Most desktops can't, and nothing happens.
 class VibrationMotor
@@ -15,6 +15,6 @@ public:
 
 private:
     _SDL_Haptic* _motor = nullptr;
-    Subscription _asked;
+    Engine::Subscription _asked;
 };
 }

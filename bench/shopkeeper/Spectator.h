@@ -33,7 +33,7 @@ private:
 
     Backend::Window _window{{1280, 720}};
     Backend::Painter _painter;
-    Engine::SoundDevice _sound;
+    Backend::SoundDevice _sound;
     std::vector<Frame> _frames;
     Stopwatch _watch;
     double _processTime = 0;
