@@ -2,7 +2,7 @@
 #include "game/computer/BalancePill.h"
 #include "game/computer/ComputerTutorial.h"
 #include "game/computer/ShopExperienceManager.h"
-#include "game/foundation/prefs/StorePrefs.h"
+#include "game/foundation/types/StoreName.h"
 #include "game/kit/ShopSubPanelAnimation.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 
@@ -59,5 +59,5 @@ void ComputerCase::TabLeft() { ComputerTutorial::EMSTutorialOnPanelClose(); }
 
 ShopExperienceManager& ComputerCase::Computer() const { return *Owner()->Get<ShopExperienceManager>(); }
 
-void ComputerCase::Update() { _storeName->SetText(Prefs::ShopName()); }
+void ComputerCase::Update() { _storeName->SetText(StoreName()); }
 }

@@ -4,7 +4,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLooks.h"
 #include "game/foundation/Amounts.h"
-#include "game/foundation/prefs/StorePrefs.h"
+#include "game/foundation/types/StoreName.h"
 #include "game/models/goods/CouponModel.h"
 
 namespace Marrowby
@@ -14,7 +14,7 @@ void Coupon::UpdateData(const CouponData& data)
     _data = data;
     if (_paper) _paper->DestroyImmediate();
     const std::string& logo = ShopDataManager::Get().GetCustomizationLogo(SelectedLook(CustomizationType::Logo)).icon;
-    const CouponText text{.store = logo + " " + Prefs::ShopName(),
+    const CouponText text{.store = logo + " " + StoreName(),
                           .customer = data.customerName,
                           .balance = Money(float(data.balance)),
                           .day = Engine::Term("DayNumber", {{"VALUE", std::to_string(std::max(data.expirationDay, 1))}})};
