@@ -703,13 +703,18 @@ TEST(ModelIconTest, ASlowIconHoldsUpNoFrameAndIsPaintedOnce)
 
 TEST(ModelIconTest, UntilASlowIconIsPaintedItsPictureInAnotherSizeStandsForIt)
 {
-    Icons::AddSlowPixels("large and slow", [](int side) -> Icons::Painter {
-        return [side] { return std::vector<uint8_t>(size_t(side * side * 4), 255); }; });
+    std::promise<void> mayEnd;
+    const std::future<void> end = mayEnd.get_future();
+    Icons::AddSlowPixels("large and slow", [&](int side) -> Icons::Painter {
+        return [&, side] {
+            if (side > 20) end.wait_for(std::chrono::seconds(5));
+            return std::vector<uint8_t>(size_t(side * side * 4), 255); }; });
     TextCache texts;
     const auto widthInNextFrame = [&](int size) { return texts.BeginFrame(), texts.Icon("large and slow", size).width; };
     ASSERT_EQ(widthInNextFrame(20), 20);
     Workers::SetImmediate(false);
     EXPECT_EQ(widthInNextFrame(300), 20);
+    mayEnd.set_value();
     Workers::Finish();
     Workers::SetImmediate(true);
     EXPECT_EQ(widthInNextFrame(300), 300);
