@@ -33,7 +33,7 @@ private:
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
     void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
-    void DrawTiles(const std::vector<int>& tiles, int margin = 0); ///< each larger by so many texels
+    void DrawTiles(const std::vector<int>& tiles, int margin = 0); ///< each larger by this many texels
     void KeepLamps();
 
     Program _shadow, _soften, _merge, _clear;

@@ -81,7 +81,7 @@ void main()
 {
     float radius = min(shape.x, shape.y), ring = shape.z > 0. ? shape.z : radius, from = length(place);
     float cover = clamp(radius - from + .5, 0., 1.) * clamp(from - radius + ring + .5, 0., 1.);
-    float edge = 6.2831853 * max(from, 1.); // so many pixels are a whole turn
+    float edge = 6.2831853 * max(from, 1.); // pixels in a whole turn
     if (shape.w < 1.) cover *= clamp((shape.w - TurnOf(place)) * edge + .5, 0., 1.);
     pixel = colour * cover * Fade();
 })";

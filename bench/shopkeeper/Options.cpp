@@ -6,18 +6,18 @@ namespace Marrowby
 {
 const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful|trader] ...
   --level N          ends with the day on which he reaches that level, if that comes sooner
-  --sleep-every N    puts the game away until tomorrow after so many of its days: 7 without this, which is an hour; 0: never
+  --sleep-every N    puts the game away until tomorrow after N of its days: 7 without this, which is an hour; 0: never
   --ads watch|close|offline|ignore
                      lets advertisements come and asks for those on offer: watches all, closes all at once, or has no network;
                      or closes those that come and asks for none
   --offers take|none takes the presents and the day's extra income, as he does without this, or refuses them all
   --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
   --kill-every N     kills it instead, and plays on with what was saved
-  --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
+  --kills N          N kills, spread over the days: each hits a copy, so that the play goes on undisturbed
   --devices          has a phone and a tablet: each day he saves to the cloud on one, loads on the other and plays on there
   --saves FOLDER     keeps the progress there, or goes on with it
   --verbose          tells what he buys and stumbles over, where each day went and how much memory is in use
-  --watch MINUTES    plays so long in a window, and tells which frames took longest
+  --watch MINUTES    plays that long in a window, and tells which frames took longest
 Ends with 1 when he got stuck, the books don't agree, something was lost or doubled, or an advertisement kept a customer waiting.
 )";
 

@@ -44,7 +44,7 @@ struct SoundLayer
     float attack = 0.001f, hold = 0;
     float decay = 0.2f;                 ///< until nothing is heard
     float gain = 1;                     ///< how loud it is compared to the other layers
-    float loose = 0;                    ///< each time it is off by up to so many semitones, and a little louder or softer
+    float loose = 0;                    ///< each time it is off by up to this many semitones, and a little louder or softer
 
     Pitches low, high, band;            ///< lets through what is below, above or around; with two values it glides from one to the other
     float sharp = 0.7f;                 ///< of these filters

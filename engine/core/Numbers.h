@@ -14,7 +14,7 @@ namespace Engine
 namespace NumberText
 {
 std::string Fixed(float value, int decimals = 2); ///< 12.50
-std::string Short(float value, int decimals = 2); ///< at most so many decimals: 12.5
+std::string Short(float value, int decimals = 2); ///< at most this many decimals: 12.5
 std::string Grouped(float value);                 ///< at most two decimals: 1,234.5
 std::string Grouped(double value);
 std::string Amount(float value);                  ///< of money: 1,234 or 1,234.50

@@ -34,7 +34,7 @@ public:
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
 
-    /// Calls something after so many scaled seconds. The call still comes if the object is deactivated meanwhile, but not once the
+    /// Calls something after this many scaled seconds. The call still comes if the object is deactivated meanwhile, but not once the
     /// component is destroyed. Several calls may wait under one name.
     void Delay(std::string_view name, double seconds, std::function<void()> call);
     /// The same again and again, `every` seconds apart, at most once a frame.

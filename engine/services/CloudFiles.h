@@ -29,7 +29,7 @@ class LocalCloudFiles : public CloudFiles
 {
 public:
     Script script;
-    std::optional<int> filesUntilCut; ///< so many more pass, in either direction; then the connection is lost
+    std::optional<int> filesUntilCut; ///< this many more pass, in either direction; then the connection is lost
     std::filesystem::path folder;     ///< empty: in memory
     Files files;                      ///< in memory
 

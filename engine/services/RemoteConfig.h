@@ -15,7 +15,7 @@ public:
     enum class Status : uint8_t { Success, Failure, Pending }; ///< before the first fetch: Pending
 
     virtual ~RemoteConfig() = default;
-    /// Also ends when it fails: see LastFetchStatus. Values that were fetched less than so many seconds ago aren't fetched again.
+    /// Also ends when it fails: see LastFetchStatus. Values that were fetched less than `cacheSeconds` ago aren't fetched again.
     virtual Task<> Fetch(double cacheSeconds = 0) = 0;
     virtual Status LastFetchStatus() const = 0;
     virtual Time::Moment FetchTime() const = 0; ///< of the last success

@@ -16,7 +16,7 @@ namespace Icons
 /// "turn right". "grey:" before any icon takes its colours away.
 /// The function draws into a square from 0, 0 (upper left) to 1, 1.
 void Add(std::string name, std::function<void(cairo_t*)> draw);
-/// The function returns so many pixels in each direction, from the top: red, green, blue and opacity, colours times opacity.
+/// The function returns a square of `side` by `side` pixels, from the top: red, green, blue and opacity, colours times opacity.
 void AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint);
 const std::function<void(cairo_t*)>* Find(std::string_view name);
 

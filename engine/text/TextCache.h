@@ -58,14 +58,14 @@ public:
     std::shared_ptr<const ShapedText> Shape(std::string_view text, const TextSetting& setting);
     int ShapedCount() const { return _shapedCount; } ///< texts that had to be laid out so far
 
-    /// Where a cursor may stand, from left to right: before the byte, at so many pixels.
+    /// Where a cursor may stand, from left to right: before the byte, `x` pixels from the left.
     struct Stop { int byte; float x; };
     std::vector<Stop> CursorStops(std::string_view text, const TextSetting& setting);
 
     // For drawing
-    /// Where each glyph lies in the atlas and in the text. With an outline, they are fatter by so many pixels.
+    /// Where each glyph lies in the atlas and in the text. With an outline, they are fatter by that many pixels.
     const std::vector<ShapedText::Place>& Places(const ShapedText& text, int outline = 0);
-    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high. Only a few new ones are drawn in a frame, and
+    /// An emoji or a drawing with that name (Icons.h), `size` pixels wide and high. Only a few new ones are drawn in a frame, and
     /// slow ones by workers, so that a panel full of them opens without a jerk. Until one is done, its picture in another size stands
     /// in for it, or an empty one without width.
     AtlasRect Icon(const std::string& picture, int size);

@@ -29,7 +29,7 @@ public:
     struct Clip
     {
         int left = 0, top = 0, right = 0, bottom = 0;
-        glm::vec4 fade{0}; ///< over so many pixels from each edge it fades in
+        glm::vec4 fade{0}; ///< it fades in over this many pixels from each edge
         friend bool operator==(const Clip&, const Clip&) = default;
     };
     struct Run
@@ -61,7 +61,7 @@ public:
                  float turned = 1);
     /// `place` is the text's upper left corner.
     void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour);
-    /// Its shadow or outline in one colour: the glyphs, fatter by so much.
+    /// Its shadow or outline in one colour: the glyphs, fatter by `outline` units.
     void PrintShade(const ShapedText& text, const glm::vec2& place, const Colour& colour, float outline = 0);
 
     /// How the widget that is drawn lies on the screen.
@@ -75,7 +75,7 @@ public:
     };
     State state;
     bool isRehearsal = false; ///< transparent widgets are drawn as well, so that their texts and icons are there before they are seen
-    /// Nothing outside is drawn from now on. It fades in over so many units from the left, top, right and bottom edge.
+    /// Nothing outside is drawn from now on. It fades in over `fade` units from the left, top, right and bottom edge.
     void CutOff(const Rect& place, const glm::vec4& fade = glm::vec4(0));
     bool IsSeen(const Rect& place) const;
 

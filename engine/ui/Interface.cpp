@@ -303,10 +303,9 @@ bool Interface::PressByKey(Key key)
 /// A held key that has once come too soon stays ignored until it is pressed anew.
 bool Interface::Ignores(Key key)
 {
-    auto ignored = _ignoredKeys[size_t(key)];
-    if (Input::Current().WentDown(key)) ignored = false;
-    if (IsTooSoonFor(key)) ignored = true;
-    return ignored;
+    if (Input::Current().WentDown(key)) _ignoredKeys.reset(size_t(key));
+    if (IsTooSoonFor(key)) _ignoredKeys.set(size_t(key));
+    return _ignoredKeys.test(size_t(key));
 }
 
 bool Interface::IsTooSoonFor(Key key) const

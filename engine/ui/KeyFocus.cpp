@@ -12,8 +12,8 @@ namespace
 {
 constexpr float kSliderSteps = 20;
 constexpr float kOverlap = 12;         // canvas units by which neighbours may reach into each other
-constexpr float kMissCost = 120;       // what lies beside the arrow's path counts as so much farther,
-constexpr float kAsideCost = 3;        // and each unit beside it as so many along it
+constexpr float kMissCost = 120;       // what lies beside the arrow's path counts as this much farther,
+constexpr float kAsideCost = 3;        // and each unit beside it as this many along it
 constexpr float kOffMiddleCost = 0.1f; // decides among equals
 
 ScrollView* ViewAround(const Widget& widget)
@@ -61,7 +61,7 @@ void DrawOutline(DrawList& list, const Rect& place, float radius, float width, c
     for (const float x : {low.x, high.x - width}) list.Box({{x, low.y + inset}, {x + width, high.y - inset}}, colour, colour, 0);
 }
 
-/// Also on the face of a card: "Take" on a present.
+/// Whether the control or something on its face looks like that: a present's card shows "Take".
 bool Shows(Widget& control, Surface look)
 {
     bool found = false;

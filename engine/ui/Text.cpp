@@ -99,7 +99,7 @@ TextSetting Text::Setting(float scale) const
             .align = _align == Align::Center ? 1 : _align == Align::End ? 2 : 0, .literal = _isLiteral};
 }
 
-/// As large as it can be in so many pixels. Wrapped lines are set smaller rather than break a word or outgrow their place.
+/// The text as large as it can be in that many pixels. Wrapped lines are set smaller rather than break a word or outgrow their place.
 std::shared_ptr<const ShapedText> Text::FittedInto(int width, float height) const
 {
     for (int step = 0;; ++step)

@@ -22,7 +22,7 @@ public:
 
     /// Once a frame, after everybody has walked: moves overlapping bodies apart, but nobody off the ground.
     static void KeepApart(const WalkingGround& ground);
-    /// For somebody who is held up: they walk straight on for so many seconds. Others make room, except firm ones, who are walked through.
+    /// For somebody who is held up: they walk straight on for this many seconds. Others make room, except firm ones, who are walked through.
     void PushThrough(float seconds);
 
     /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. Given a ground, it stays on that.

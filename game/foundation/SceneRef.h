@@ -11,7 +11,7 @@ public:
     {
         if (T* found = _found.Get()) return found;
         const Engine::World& world = Engine::World::Current();
-        if (std::exchange(_lookedAfter, world.Arrivals()) != world.Arrivals()) _found = world.Find<T>(true);
+        if (std::exchange(_arrivals, world.Arrivals()) != world.Arrivals()) _found = world.Find<T>(true);
         return _found.Get();
     }
     explicit operator bool() const { return Get(); }
@@ -20,6 +20,6 @@ public:
 
 private:
     mutable Engine::Ref<T> _found;
-    mutable uint32_t _lookedAfter = ~0u; // arrivals at the last look-up
+    mutable uint32_t _arrivals = ~0u; // in the world, at the last look-up
 };
 }

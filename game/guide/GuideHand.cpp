@@ -53,7 +53,7 @@ bool IsWithinReach(const Widget& control)
     return Interface::Current().IsOnTop(list ? *list : control);
 }
 
-/// Its middle when it has none.
+/// For a control without words, the point in its middle.
 Rect WordsOn(Widget& control)
 {
     Rect words{control.Centre(), control.Centre()};
@@ -64,14 +64,14 @@ Rect WordsOn(Widget& control)
     return words;
 }
 
-/// There the hand comes from above.
+/// The hand reaches such words from above.
 bool IsLow(const Rect& words)
 {
     constexpr float kHandReach = 130;
     return words.low.y < kHandReach;
 }
 
-/// What that press puts into the cart.
+/// What the press that is taught puts into the cart.
 std::optional<OrderItem> GoodsOf(const AlertStep& step, AlertSubStepName name)
 {
     using enum AlertSubStepName;

@@ -60,7 +60,7 @@ bool MayCelebrate(bool forced)
 
 bool IsHighest(int level) { return level >= ShopDataManager::Get().GetShopMaxLevel(); }
 
-/// Of the bar. After the highest level there is nothing more to fill it for.
+/// How full the bar is. After the highest level there is nothing more to fill it for.
 float ShareOf(const LevelReached& reached) { return IsHighest(reached.level) ? 1 : reached.Share(Prefs::UserXp()); }
 
 /// Licences are still to be bought, so their goods aren't in the store yet.

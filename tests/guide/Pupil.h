@@ -14,7 +14,7 @@ public:
     Pupil(TestWorld& world, PlaysBy hands) : _world(world), _server(world, hands) {}
 
     void Act(); ///< one deed, with the time that it takes
-    /// Returns false if that step hasn't become the active one after so many seconds. None: until no step is left.
+    /// Returns false if that step hasn't become the active one within that many seconds. None: until no step is left.
     bool PlayUntil(std::optional<AlertName> step, double longest = 900);
 
     static bool Says(std::string_view words) { return Said().find(words) != std::string::npos; }

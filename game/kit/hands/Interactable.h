@@ -22,10 +22,10 @@ public:
     void BaseInteract(bool status, bool isRightInteraction);
     virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
     virtual void DeInteract();
-    void ShowOutOfReach(bool status); ///< a pale outline: a press would do something from a little closer
+    virtual void ShowOutOfReach(bool status); ///< a pale outline: a press would do something from a little closer
     /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
     virtual ActionVerb Verb() const;
-    /// Whether it can be aimed at from so many metres away. Not asked while a box or litter is held.
+    /// Whether it can be aimed at from this many metres away. Not asked while a box or litter is held.
     virtual bool CanBeAimedAt(float distance) const { return true; }
     virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know besides its kind
     bool IsAimedAt() const;

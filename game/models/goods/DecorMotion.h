@@ -9,9 +9,9 @@ class DecorMotion : public Engine::Component
 public:
     enum class Kind : uint8_t
     {
-        Sway, ///< so many degrees to either side
-        Bob,  ///< so many metres to either side
-        Turn  ///< so many degrees each round
+        Sway, ///< `by` degrees to either side
+        Bob,  ///< `by` metres to either side
+        Turn  ///< `by` degrees each round
     };
     struct Move
     {

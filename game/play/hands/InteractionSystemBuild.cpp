@@ -58,7 +58,7 @@ ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
     return side && side->MainTransform() == mainTransform ? side : nullptr;
 }
 
-/// The same while a finger stays on it, if free hands could lift it.
+/// The fixture's aimed side, as long as a finger stays on it and free hands could lift it.
 ShopAsset* PressedSideOf(const Engine::Object* mainTransform)
 {
     const Hands& hands = Hands::Get();

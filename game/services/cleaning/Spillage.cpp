@@ -122,7 +122,8 @@ float Spillage::SpillRemainingTime() const
 
 void Spillage::SetCleanSignAnimation(bool status)
 {
-    _signCollider->SetEnabled(!isBeingCleaned && !_isCleaned); // also while it is hidden: who aimed at it wipes on without looking down
+    // Also while the sign is hidden: players who aimed at it go on wiping without looking down.
+    _signCollider->SetEnabled(!isBeingCleaned && !_isCleaned);
     Engine::Tween::StopAll(_cleanUpSign.Get());
     Engine::Tween::Scale(_cleanUpSign.Get(), status ? 1.0f / Owner()->LocalScale() : glm::vec3(0), kSignSeconds,
                          {.ease = status ? Engine::Ease::OutBack : Engine::Ease::InQuad});
