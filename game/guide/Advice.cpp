@@ -131,7 +131,7 @@ Advice HoldingTooMuch(ItemType product)
     return advice;
 }
 
-/// Where a look with that box means the shelf; none from behind it, for example.
+/// Where the player has to look to put goods from that box on this shelf; none from behind it, for example.
 std::optional<glm::vec3> PartInView(const ProductShelf& shelf, const ProductBox& held)
 {
     constexpr uint32_t kFixtures = Engine::LayerMask(Engine::kLayerShelf, Engine::kLayerPlaced);

@@ -21,7 +21,7 @@ bool CanBeDelivered(const OrderItemAsync& line)
     return line.type == OrderType::CashCounter && Engine::IsDeclared(CashCounterType(line.index));
 }
 
-/// Of goods that this version doesn't have yet. They come after the next update.
+/// Whether it is for goods that this version doesn't have yet. They come after the next update.
 bool IsOfLaterVersion(const OrderItemAsync& line)
 {
     if (line.quantity < 1 || line.quantity > kMostBoxesInALine) return false;

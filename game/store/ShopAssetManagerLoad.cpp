@@ -107,7 +107,7 @@ bool DeliverGoods(const ShelfData& record, bool isStorage)
                             : boxes.DeliverSurplus(ItemType(record.itemType), units); });
 }
 
-/// By another fixture. A rack may stand in front of what hangs on the wall.
+/// Whether another fixture stands there. What hangs on the wall doesn't count: a rack may stand in front of it.
 bool IsPlaceTaken(const Rack& rack)
 {
     constexpr float kMayTouch = 0.01f; // metres

@@ -8,7 +8,7 @@ namespace
 {
 using Engine::Json;
 
-constexpr const char* kWasKept = "wasKept"; // marks records that are written back
+constexpr const char* kWasKept = "wasKept"; // marks what this version keeps for a later one
 
 /// Whether one of its kinds has a number that only a later version can know.
 template <class Record> bool IsOfLaterVersion(const Json& entry)

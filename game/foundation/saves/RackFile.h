@@ -80,7 +80,7 @@ struct RackData
     bool isIncomplete = false; ///< part of the file couldn't be read
     /// Fixtures that this version doesn't have yet, written back as they were found: for each, the name of its list and its record.
     std::vector<std::pair<std::string, std::string>> ofLaterVersions = {};
-    std::vector<ObjectData> returningRacks = {}; ///< the last version had written these back; something else may stand in their place now
+    std::vector<ObjectData> returningRacks = {}; ///< kept by an older version; something else may stand in their place now
 };
 
 std::string WriteRackFile(const RackData& layout);

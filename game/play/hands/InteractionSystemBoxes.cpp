@@ -225,7 +225,7 @@ void InteractionSystem::Stock(ProductBox& box, ProductShelf& shelf)
     ShopDataManager& economy = ShopDataManager::Get();
     const std::string unasked = UnaskedPriceKey(product);
     if (economy.GetItemDefaultSalePrice(product) == 0) Engine::Preferences::SetInt(unasked, 1);
-    if (tutorial.IsStepCompleted(AlertName::SliderPriceChange)) economy.PriceNewProduct(product); // that lesson waits for the player's
+    if (tutorial.IsStepCompleted(AlertName::SliderPriceChange)) economy.PriceNewProduct(product); // until then, the lesson asks for a price
     if (!isLast || !Engine::Preferences::Has(unasked) || tutorial.IsActive(AlertName::DumpEmptyBox)) return;
     StopRepeating();
     PriceTagClicked(shelf.GetPriceTag(), true);
