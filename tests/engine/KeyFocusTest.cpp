@@ -132,8 +132,11 @@ TEST_F(KeyFocusTest, NoKeyReachesWhatAQuestionCoversAndAFingerEndsTheFocus)
 
 TEST_F(KeyFocusTest, WithoutAPanelTheKeysBelongToTheGame)
 {
+    Strike(Key::Down);
     panel->SetActive(false);
     canvas->Put(At{kTopRight}(Named("Settings")));
     for (const Key key : {Key::Up, Key::Enter, Key::Enter, Key::Space}) Strike(key);
     EXPECT_THAT(pressed, IsEmpty());
+    panel->SetActive(true);
+    EXPECT_EQ(Focused(), "nothing"); // or a jump could press what was chosen last time
 }
