@@ -82,11 +82,12 @@ GuideMark BinMark()
     return {pays ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, pays ? "♻️" : "🗑️"};
 }
 
-/// The ring is right below the closed gate: from there, players see its sign by looking up.
+/// The ring is right below the closed gate: from there, players see its sign by looking up. The pin's point can be tapped; any higher, the
+/// pin would hide the sign.
 GuideMark GateMark()
 {
     constexpr float kShutter = 0.28f, kSign = 2.3f; // metres behind the front, and up
-    GuideMark mark({Places::kDoorway.Centre().x, 0, Places::kDoorway.front + kShutter}, 1.2f, 0.8f, "🏪");
+    GuideMark mark({Places::kDoorway.Centre().x, 0, Places::kDoorway.front + kShutter}, 1.27f, 0.8f, "🏪");
     mark.sight = mark.ground + glm::vec3(0, kSign, 0);
     return mark;
 }

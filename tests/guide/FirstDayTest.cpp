@@ -420,6 +420,24 @@ TEST_F(FirstDayTest, WhoPressesAboveWhatThePinIsAtHasItInViewThenUnlessItIsFarAw
     EXPECT_EQ(Hands::Get().interactionInView.Get(), box);
 }
 
+TEST_F(FirstDayTest, WhoPressesOnSomethingAStepTooFarIsToldSoAndNotTurnedToWhatThePinIsAt)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BoxPick));
+    world.AdvanceUntil([] { return Pupil::Pin().has_value(); }, 5);
+    const glm::vec3 crate = Engine::World::Current().Find<ProductBox>()->Owner()->Position();
+    ProductBox* other = BoxDataManager::Get().SpawnProductBox(ItemType::Flour);
+    other->Owner()->SetPosition({crate.x + 4, 0.2f, crate.z - 1.5f});
+    world.Player()->SetPosition({crate.x - 1, 0, crate.z - 1.5f});
+    world.Advance(1);
+    world.LookAt(other->Collider()->WorldBounds().Centre());
+    const glm::vec3 ahead = Engine::Camera::Live()->Owner()->Forward();
+    world.Strike(Key::E, 0.5);
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("ActionCloser"_text));
+    world.Advance(1.5);
+    EXPECT_GT(glm::dot(Engine::Camera::Live()->Owner()->Forward(), ahead), 0.99f);
+}
+
 TEST_F(FirstDayTest, WhoHoldsTheKeyWhileTheViewTurnsToTheRackFillsOneShelfOnly)
 {
     Pupil pupil(world, PlaysBy::Keys);
@@ -454,6 +472,25 @@ TEST_F(FirstDayTest, WhoStandsAnywhereInTheGatesRingAndLooksAnywhereHasItInViewA
             EXPECT_TRUE(turnsTo(place, way)) << place.x << " " << place.y << " to " << way.x << " " << way.y << " " << way.z;
     pupil.PressAction();
     EXPECT_TRUE(gate->IsOpen());
+}
+
+TEST_F(FirstDayTest, AFingerOnThePointOfTheGatesPinTurnsToTheGate)
+{
+    Pupil pupil(world, PlaysBy::Thumb);
+    ASSERT_TRUE(Reaches(pupil, StoreOpen));
+    world.Advance(2);
+    const Gate* gate = Engine::World::Current().Find<Gate>();
+    const glm::vec3 pin = *Pupil::Pin();
+    for (const float distance : {0.9f, 1.5f, 2.5f, 3.2f})
+    {
+        world.Player()->SetPosition({pin.x + 0.1f, 0, pin.z - distance});
+        world.LookAt(pin - glm::vec3(0, 0.4f * distance, 0)); // below the shutter
+        world.Advance(0.2);
+        ASSERT_FALSE(gate->IsAimedAt()) << distance;
+        world.Touch(pin);
+        world.Advance(1);
+        EXPECT_TRUE(gate->IsAimedAt()) << distance;
+    }
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)

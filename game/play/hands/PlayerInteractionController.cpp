@@ -222,7 +222,7 @@ bool PlayerInteractionController::MayTapWithHeld() const
 /// New players walk up to what the guide marks until it lies below their view, and press there.
 void PlayerInteractionController::TurnToMark()
 {
-    if (!_guidePin || !MayAim() || AlertSystem::Get().IsAllStepCompleted_FTUE()) return;
+    if (!_guidePin || _outOfReach || !MayAim() || AlertSystem::Get().IsAllStepCompleted_FTUE()) return;
     const std::optional<glm::vec3> mark = _guidePin->Sight();
     if (mark && glm::distance(*mark, Engine::Camera::Live()->Owner()->Position()) < rayDistance) _guidePin->Glance();
 }
