@@ -15,6 +15,8 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/staff/EMS.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
@@ -49,6 +51,9 @@ bool IsNothingLeftToBuild()
         return true;
     return !BoxWithRack(RackType::DryRack) && !Hands::Get().IsBuildAssetInHold() && !IsAnythingOnOrder();
 }
+
+/// The lesson about training would wait for the first customer of a cashier who has left, and all later lessons would wait behind it.
+bool IsCashierGone() { return !EMS::Get().IsEmployeeHired(EmployeeType::Cashier) && !EMS::Get().IsAnyEmployeeOnStrike(); }
 }
 
 bool IsWorkDone(AlertName name)
@@ -67,6 +72,8 @@ bool IsWorkDone(AlertName name)
     if (name == DeliveryWaiting2) return OrderSystem::Get().GetOrderCountOfType(MarketTutorial::kGift.index, OrderType::Furniture) == 0;
     if (name == NewFurniturePlace) return IsNothingLeftToBuild();
     if (name == Earn200) return HasSecondLicence();
+    if (name == EmsTutorialUpgrade) return IsCashierGone();
+    if (name == LitterPick) return TrashManager::Get().litterEmitter.NoLitters(); // it was picked up before its turn
     if (name == LitterDump) return !Hands::Get().IsLitterInHold(); // it was dropped on the way
     if (name == PlaceFridge) return ShopAssetManager::Get().GetRack(RackType::Fridge);
     return false;

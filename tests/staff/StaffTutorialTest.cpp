@@ -101,6 +101,32 @@ TEST(StaffTutorialTest, WithTheSliderHiringIsAllThereIsToLearn)
     EXPECT_FALSE(EMS::Get().IsAnyEmployeeHired());
 }
 
+TEST(StaffTutorialTest, WhoHiresDuringAnotherLessonIsNotAskedToHireAgain)
+{
+    for (const EMSExperienceType hiring : {EMSExperienceType::CentralWithSlider, EMSExperienceType::CentralWithUpgrades})
+    {
+        SCOPED_TRACE(Engine::NameOf(hiring));
+        Engine::Storage::OpenInMemory();
+        StaffLesson lesson(hiring);
+        Engine::Preferences::Delete("Complete10Checkouts");
+        AlertSystem::Get().ResumeActiveAlert();
+        lesson.Open(ShopPanelType::Employee);
+        Tap("Hire");
+        ASSERT_TRUE(AlertSystem::Get().CompleteIfActive(AlertName::Complete10Checkouts));
+        EXPECT_FALSE(AlertSystem::Get().IsActive(AlertName::EmsTutorialHire));
+    }
+}
+
+TEST(StaffTutorialTest, WhoLetsTheFirstCashierGoAtOnceIsNotKeptFromLaterLessons)
+{
+    StaffLesson lesson;
+    lesson.HireAndLeave();
+    lesson.Open(ShopPanelType::Employee);
+    Tap("Fire");
+    lesson.world.Advance(1);
+    EXPECT_FALSE(AlertSystem::Get().activeAlert);
+}
+
 TEST(StaffTutorialTest, WhoPaysForAnUpgradeBeforeBeingAskedIsNotAskedAnyMore)
 {
     for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::ShopShelver})

@@ -34,15 +34,13 @@ void PageOpened(Engine::Widget* cashiersCard)
 void Hired()
 {
     AlertSystem& tutorial = AlertSystem::Get();
-    const bool hasUpgrades = EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades;
     if (AsksForHiring())
     {
         tutorial.tutorialOverlay.Hide();
         tutorial.OnAlertSubStepCompleted(AlertSubStepName::EmployeeHire);
         tutorial.TrackTutorialStep(TutorialStepType::emsTutorialHire);
-        if (hasUpgrades) tutorial.pauseEmsUpgradeAlert = true;
+        if (EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades) tutorial.pauseEmsUpgradeAlert = true;
     }
-    else if (!hasUpgrades) return;
     tutorial.MarkCompleted(AlertName::EmsTutorialHire);
 }
 

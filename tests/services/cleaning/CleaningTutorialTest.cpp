@@ -78,6 +78,19 @@ TEST_F(CleaningTutorialTest, ARestartOnTheWayToTheBinEndsTheLesson)
     EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
 }
 
+TEST_F(CleaningTutorialTest, WhoBinsTheFirstLitterBeforeItsLessonIsNotSentToAnEmptyFloor)
+{
+    Engine::Preferences::Delete("Complete10Checkouts");
+    AlertSystem::Get().ResumeActiveAlert();
+    Press(Drop(0, 2).Owner()->Position());
+    StandAt(Places::kBin + glm::vec3(0, 0, 1.6f));
+    Press(Places::kBin + glm::vec3(0, 0.6f, 0));
+    ASSERT_TRUE(Cleaning().ShopIsCleaned() && !Hub().IsLitterInHold());
+    ASSERT_TRUE(AlertSystem::Get().CompleteIfActive(AlertName::Complete10Checkouts));
+    world.Advance(1);
+    EXPECT_FALSE(AlertSystem::Get().activeAlert);
+}
+
 TEST_F(CleaningTutorialTest, TheFirstSpillAsksForTheMopAndOnlyThePlayersOwnWorkEndsTheLesson)
 {
     ProductRack& fridge = Build(RackType::Fridge);
