@@ -75,7 +75,8 @@ Engine::Routine Cashier::Work()
 {
     while (!MustLeave())
     {
-        if (IsCounterFree() || (FindNewCashCounter() && IsCounterFree())) co_await StaffCashCounter();
+        if (!IsCounterFree()) _cashCounter = nullptr; // the player may have left another one free
+        if (IsCounterFree()) co_await StaffCashCounter();
         else co_await WaitForCashCounter();
     }
     Release();

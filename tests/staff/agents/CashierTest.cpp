@@ -127,6 +127,18 @@ TEST_F(CashierTest, ChangesToTheTillAtWhichPeopleWaitOnceItsOwnLineIsEmpty)
     EXPECT_TRUE(Till().CanInteract());
 }
 
+TEST_F(CashierTest, AfterAStrikeTakesTheOtherTillWhileThePlayerServesAtTheFirst)
+{
+    const EmployeeBase& cashier = Working(kCashier, 10);
+    const CashCounterBase& second = BuildSecondTill();
+    EMS::Get().InitiateEmployeeStrike(cashier.Data(), true);
+    ASSERT_TRUE(world.AdvanceUntil([] { return Till().CanInteract(); }, 20));
+    Server player(world);
+    player.StepBehindTheTill();
+    EMS::Get().InitiateEmployeeStrike(cashier.Data(), false);
+    EXPECT_TRUE(world.AdvanceUntil([&] { return Between(cashier, Behind(second)) < 0.2f; }, 40));
+}
+
 TEST_F(CashierTest, IsBackBehindTheTillWithinSecondsOfARestart)
 {
     Working(kCashier);
