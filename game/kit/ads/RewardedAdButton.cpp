@@ -16,7 +16,7 @@ namespace
 class AdLoadingIcon : public Component
 {
 public:
-    explicit AdLoadingIcon(Button& button) : _adIconImage(button.Icon()), _ink(button.Caption() ? button.Caption()->Colour() : Colour())
+    AdLoadingIcon(Button& button, Image* icon) : _adIconImage(icon), _ink(button.Caption() ? button.Caption()->Colour() : Colour())
     {
         _pressed = button.onClick.Add([this] { EnableAdLoadingIcon(); });
     }
@@ -72,12 +72,13 @@ Node RewardedAdButton::Make() const
                                     .height = height, .value = value, .name = name, .enabled = enabled, .shown = shown, .as = as});
 }
 
-Node WaitingForAds(Node button)
+Node WaitingForAds(Node button, Image* icon)
 {
     auto& pressed = dynamic_cast<Button&>(*button);
-    if (!pressed.Icon()) return button;
-    button->Add<AdLoadingIcon>(pressed);
-    if (pressed.Icon()->PictureName() == kAdIcon) button->Add<Costs>();
+    if (!icon) icon = pressed.Icon();
+    if (!icon) return button;
+    button->Add<AdLoadingIcon>(pressed, icon);
+    if (icon->PictureName() == kAdIcon) button->Add<Costs>();
     return button;
 }
 }

@@ -26,6 +26,6 @@ struct RewardedAdButton
 };
 
 /// The same for a button that is built differently, or that only sometimes asks for an advertisement: the spinner comes only while its icon
-/// is kAdIcon.
-Engine::Node WaitingForAds(Engine::Node button);
+/// is kAdIcon. `icon` may be anywhere on the button; by default it is the button's own.
+Engine::Node WaitingForAds(Engine::Node button, Engine::Image* icon = nullptr);
 }

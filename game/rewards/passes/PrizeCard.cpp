@@ -27,11 +27,11 @@ Node CardGround(const PrizeCard& card)
     return Column{.look = card.state == PrizeState::Ready ? Surface::GiftReady : Surface::GiftTaken, .width = kFill, .height = kFill};
 }
 
-Node CardButtonFace(bool needsAd, float width)
+Node CardButtonFace(bool needsAd, float width, Ref<Image>* adIcon)
 {
     const bool hasCaption = !needsAd || width > 170;
     return Row{.look = Surface::Primary, .width = width, .height = kCardButton + 6, .gap = 8}(
-        At{kMiddle, {0, 4}}(Icon{.icon = kAdIcon, .size = 40, .shown = needsAd}),
+        At{kMiddle, {0, 4}}(Icon{.icon = kAdIcon, .size = 40, .shown = needsAd, .as = adIcon}),
         At{kMiddle, {0, 4}}(Label{.term = needsAd ? "PrizeUnlock" : "PrizeTake", .role = TextRole::HudSmall, .shown = hasCaption}));
 }
 }
@@ -64,9 +64,11 @@ Node PrizeCard::Make() const
     card->Put(offers ? Floating(std::move(picture), 4) : std::move(picture));
     const char* type = prize.hasCash && prize.hasEnergy ? "<size=58%>" : "<size=74%>";
     if (!amount.empty()) card->Put(At{kBottom, {0, belowAmount - 6}}(Label{.term = type + amount, .role = TextRole::Floating}));
-    if (offers) card->Put(At{kBottom, {0, 8}}(CardButtonFace(state == PrizeState::ForAnAd, size.x - 28)));
+    Ref<Image> adIcon;
+    if (offers) card->Put(At{kBottom, {0, 8}}(CardButtonFace(state == PrizeState::ForAnAd, size.x - 28, &adIcon)));
     if (isTaken) card->Put(TakenTick());
     card->VisitShown([&](Widget& part) { part.SetCatchesTouches(&part == card.get()); });
+    if (state == PrizeState::ForAnAd) return WaitingForAds(std::move(card), adIcon.Get());
     return card;
 }
 }

@@ -68,6 +68,8 @@ TEST_F(DailyChainTest, AWatchedAdvertisementUnlocksTheNextRewardAndAPressPaysIt)
 {
     Begin();
     Press("DailyChain");
+    for (int i = 0; i < 2; ++i) world->Strike(Engine::Key::Enter); // the keys' first choice isn't an advertisement
+    world->Advance(12);
     ads.closedAfter = 2;
     Watch("Reward 1");
     ads.closedAfter = 6;
