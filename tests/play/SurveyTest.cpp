@@ -97,6 +97,10 @@ TEST_F(SurveyTest, ItAsksByItselfOnlyWhenItsRecordSaysSoAndNeverAtTheTill)
     Server server(world);
     server.StepBehindTheTill();
     EXPECT_FALSE(AsksAfterALevel());
+    world.Strike(Engine::Key::M, 0.5);
+    Press({"SettingsContact"});
+    EXPECT_THROW(Engine::Tap("Survey"), std::exception);
+    world.Strike(Engine::Key::Escape, 0.5);
     server.Leave();
     EXPECT_TRUE(AsksAfterALevel());
 }

@@ -13,7 +13,7 @@ namespace
 {
 bool IsOfRunningSeason(const TipJarData& skin)
 {
-    return skin.season != SeasonNameType::None && skin.season == Season::currentSeasonPassName;
+    return Season::IsInSeasonPassLevel() && skin.season != SeasonNameType::None && skin.season == Season::currentSeasonPassName;
 }
 }
 
