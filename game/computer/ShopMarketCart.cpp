@@ -130,6 +130,7 @@ bool ShopMarketCart::HasRoomFor(int boxes) const
 {
     const std::optional<int> limit = CartDiscount::Get().CartLimit();
     if (!limit || GetCartCount() + boxes <= *limit) return true;
+    Toasts::SetToastParameter("VALUE", std::to_string(*limit));
     Toasts::ShowToast(LocalizationType::CartLimitReached, false);
     return false;
 }

@@ -19,7 +19,9 @@ std::string_view LossWith(const Interactable* held)
     const auto* rack = dynamic_cast<const Rack*>(held);
     if (!rack) return "";
     const Object& whole = *rack->MainTransform();
-    if (std::ranges::any_of(whole.GetAllInChildren<ProductShelf>(true), &ProductShelf::HaveItems)) return "GoodsAreLostWithIt";
+    const std::vector<ProductShelf*> shelves = whole.GetAllInChildren<ProductShelf>(true);
+    if (std::ranges::any_of(shelves, &ProductShelf::isAutoRefill)) return "RefillsAreLostWithIt"; // and such goods can't be packed first
+    if (std::ranges::any_of(shelves, &ProductShelf::HaveItems)) return "GoodsAreLostWithIt";
     return std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems) ? "BoxesAreLostWithIt" : "";
 }
 }

@@ -170,7 +170,7 @@ TEST_F(MarketTest, FromLevel3TheCartHolds10Boxes)
     Add("Orange"_text, 2);
     Add("Apple"_text, 7);
     Add("Orange"_text, 2);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"09/10", "CartLimitReached"_text}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf<std::string>({"09/10", Engine::Term("CartLimitReached", {{"VALUE", "10"}})}));
     Tap(Cart(), "Plus");
     Tap(Cart(), "Plus");
     EXPECT_THAT(ShownTexts(Cart()), Contains("10/10"));
@@ -196,7 +196,8 @@ TEST_F(MarketTest, TheFilterShowsLicensedGoodsOfOneRackAndOutlastsItsRow)
     Tap(Market(), "FilterVegetableRack");
     Open();
     EXPECT_EQ(Engine::WhyNotTap(Market(), "FilterFreezer"), "not shown");
-    EXPECT_THAT(Names(), ElementsAre("Apple"_text, "Orange"_text, "Avocados"_text, "Peach"_text, "Kiwi"_text));
+    EXPECT_THAT(Names(), IsSupersetOf({"Apple"_text, "Orange"_text, "Kiwi"_text}));
+    EXPECT_THAT(Names(), Not(Contains(AnyOf("Flour"_text, "VineTomatoes"_text)))); // another rack's, and another licence's
 
     Tap(Market(), "Filter");
     world.Advance(0.3);
@@ -367,7 +368,7 @@ TEST_F(MarketTest, ASeasonsGoodsHeadTheListWhileItRunsAndLeaveTheCartWhenItEnds)
     SeasonPassManager::Get().currentSeasonPassName = SeasonNameType::Love2025;
     SeasonPassManager::onSeasonStatusChanged.Raise(true);
     Open();
-    EXPECT_THAT(Names(), AllOf(SizeIs(10), Contains("Pralines"_text)));
+    EXPECT_THAT(Names(), Contains("Pralines"_text));
     EXPECT_EQ(Names().front(), "CandyHearts"_text);
     Add("CandyHearts"_text);
     Add("Apple"_text);

@@ -18,7 +18,7 @@ Node RateUsPanel::Layout()
                               .width = kFill, .height = 150, .name = "Star", .as = &_stars[i]});
         _stars[i]->Icon()->SetSize(glm::vec2(kStarSize));
     }
-    return Ask{.title = "RatePromptTitle", .icon = "⭐", .no = {"Later", {this, &RateUsPanel::CloseButtonClicked}},
+    return Ask{.title = "RatePromptTitle", .icon = "⭐", .no = {"NoThanks", {this, &RateUsPanel::CloseButtonClicked}},
                .yes = {{.term = "SendRating", .press = {this, &RateUsPanel::SubmitRating}, .as = &_mainActionButton}}}(std::move(stars));
 }
 
