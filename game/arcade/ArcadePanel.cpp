@@ -71,6 +71,8 @@ Node ArcadePanel::ScreenLayout()
 {
     Node pause = RoundButton{.name = "Pause", .icon = "⏸️", .press = [this] { _machine->PauseGame(true); }, .size = 96, .as = &_pauseBtn};
     pause->Add<KeyShortcut>(Key::P, "P");
+    Node home = RoundButton{.name = "Home", .icon = "🏠", .press = [this] { _machine->OnHomeBtnClicked(); }, .size = 96, .as = &_homeBtn};
+    home->Add<KeyShortcut>(Key::H, "H");
     Node resume = PushButton{.term = "ArcadeResume", .press = [this] { _machine->PauseGame(false); }, .width = 460, .height = 128};
     return Overlay{.width = kScreenUnits.x + 2 * kFrameUnits, .height = kScreenUnits.y}(
         SeenOnly(Column{.look = Surface::Shade, .width = kScreenUnits.x, .height = kScreenUnits.y, .as = &_shade}),
@@ -78,8 +80,7 @@ Node ArcadePanel::ScreenLayout()
         SeenOnly(At{kTopLeft, {-16, -190}}(Column{.width = kFrameScoreUnits}( // below the cash
             Label{.term = "0", .role = TextRole::Logo, .shown = false, .as = &_frameScoreTxt}))),
         At{kTopRight, {0, -30}}(std::move(pause)),
-        At{kBottomRight, {0, 30}}(
-            RoundButton{.name = "Home", .icon = "🏠", .press = [this] { _machine->OnHomeBtnClicked(); }, .size = 96, .as = &_homeBtn}),
+        At{kBottomRight, {0, 30}}(std::move(home)),
         ArcadePage(_startPanel, Column{.gap = 50}(
             Label{.term = "", .role = TextRole::Logo, .as = &_titleTxt}, Trophy(&_startHighestScoreTxt), PayButton("ArcadePlay"))),
         At{kMiddle, {170, -170}}(ArcadePage(_tapToStartPanel, Column{.gap = 16}(

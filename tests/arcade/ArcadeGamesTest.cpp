@@ -115,6 +115,11 @@ TEST_F(ArcadeGamesTest, TheSnakeTurnsByArrowsLettersAndSwipesAndItsPauseStopsThe
     Await(ArcadeState::StartScreen);
     Pay();
     EXPECT_EQ(TheSnake().Cells().front(), Snake::Cell(3, 4));
+
+    world.Strike(Key::Up, 0.02);
+    world.Strike(Key::P);
+    Engine::Tap("Home");
+    Await(ArcadeState::StartScreen);
 }
 }
 }

@@ -67,7 +67,7 @@ protected:
         if (GetParam().hands != PlaysBy::Keys) return CheckRoomForFingers(sight);
         const std::vector<Widget*> controls = ControlsInSight();
         std::vector<Engine::Ref<Widget>> left(controls.begin(), controls.end());
-        for (const Key key : {Key::Enter, Key::Space, Key::Escape})
+        for (const Key key : {Key::Enter, Key::Space, Key::Escape, Key::H}) // H leads back to an arcade game's first page
             std::erase_if(left, [key](const auto& control) { return AnswersTo(*control, key); });
         if (std::ranges::any_of(controls, IsSlider)) // left and right on it do the same
             std::erase_if(left, [](const auto& control) { return control->name == "Minus" || control->name == "Plus"; });

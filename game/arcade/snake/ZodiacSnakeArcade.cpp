@@ -23,7 +23,8 @@ glm::vec3 GridIndexToWorldPos(const glm::vec2& cell, float z) { return {(cell - 
 }
 
 ZodiacSnakeArcade::ZodiacSnakeArcade()
-    : ArcadeGame({.howToPlay = "ArcadeSwipeToTurn", .howToPlayByKeys = "ArcadeKeysToTurn", .isScoreOnFrame = true, .pauseStopsTheStore = true})
+    : ArcadeGame({.howToPlay = "ArcadeSwipeToTurn", .howToPlayByKeys = "ArcadeKeysToTurn", .isScoreOnFrame = true, .pauseStopsTheStore = true,
+                  .hasHomeBtn = true})
 {
 }
 
