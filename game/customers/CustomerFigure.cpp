@@ -20,6 +20,7 @@ namespace
 {
 constexpr float kHeadTop = 1.75f; // of a person of height 1
 constexpr float kLarger = 1.5f;   // makes money in the hand recognisable across the counter
+constexpr float kBasketSeconds = 0.5f;
 constexpr Colour kVipCardColour = 0xE0A526;
 
 const Engine::ParticleEffect kSnores{.pictures = {"💤"}, .count = 3, .loops = true, .life = {2.4f, 2.4f}, .size = {0.2f, 0.26f},
@@ -152,12 +153,11 @@ Engine::Tree CustomerFigure::BuildCard() const
 
 void CustomerFigure::ShowBasket(bool isFilled)
 {
-    constexpr float kGrowSeconds = 0.5f;
     goodInCartArt->SetLocalScale(isFilled ? 1.0f : 0.0f);
     if (cartArt->IsActive()) return;
     cartArt->SetActive(true);
     cartArt->SetLocalScale(0.2f);
-    Engine::Tween::Scale(cartArt.Get(), 1, kGrowSeconds, {.ease = Engine::Ease::OutBack});
+    Engine::Tween::Scale(cartArt.Get(), 1, kBasketSeconds, {.ease = Engine::Ease::OutBack});
 }
 
 void CustomerFigure::HideBasket()
@@ -165,6 +165,12 @@ void CustomerFigure::HideBasket()
     Engine::Tween::StopAll(cartArt.Get());
     cartArt->SetLocalScale(1);
     cartArt->SetActive(false);
+}
+
+void CustomerFigure::PutBasketAway()
+{
+    Engine::Tween::StopAll(cartArt.Get());
+    Engine::Tween::Scale(cartArt.Get(), 0, kBasketSeconds).Then(this, &CustomerFigure::HideBasket);
 }
 
 void CustomerFigure::ShowBag()

@@ -35,6 +35,7 @@ public:
 
     void ShowBasket(bool isFilled);
     void HideBasket();
+    void PutBasketAway(); ///< it shrinks and is hidden
     void ShowBag(); ///< it grows into the hand a moment later
 
     void Express(PersonLook::Mood mood, float seconds); ///< afterwards the face shows again whether the customer is satisfied

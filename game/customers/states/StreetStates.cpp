@@ -144,7 +144,7 @@ public:
     void Exit() override
     {
         customer.ChangeState(CustomerStateType::Roaming);
-        customer.Figure().HideBasket();
+        customer.Figure().PutBasketAway();
         customer.ShoppingData().ResetData();
         customer.cashCounter = nullptr;
     }

@@ -437,7 +437,7 @@ public:
     void Exit() override
     {
         if (std::exchange(_isOnTheStreet, true)) return Manager().DestroyVipCustomer();
-        vip.Figure().HideBasket();
+        vip.Figure().PutBasketAway();
         if (!vip.isCheckoutCompleted) vip.Animation().SwitchWalkType(CustomerWalkType::Simple);
         Data().ResetData();
         RoamingPath path = GetNextRoamingPath(AnyRoamingDirection(), RoamingType::AwayFromShop);

@@ -21,6 +21,7 @@ void EmployeeAnimationHandler::Awake()
     _animator->On("PickBoxInHand", this, &Self::Count<PickBoxInHand>);
     _animator->On("PickTrash", this, &Self::Count<PickTrash>);
     _animator->On("HideTrash", this, &Self::Count<HideTrash>);
+    _animator->On("SwitchIdle", this, &Self::SwitchIdle);
     _animator->On("SwitchCVHoldingIdle", this, &Self::SwitchCVHoldingIdle);
     _animator->On("SwitchStrike", this, &Self::SwitchStrike);
     PlayIdle();
@@ -52,6 +53,13 @@ Engine::Routine EmployeeAnimationHandler::Await(EmployeeClipEvent event)
 {
     const int before = _eventCounts[size_t(event)];
     co_await Engine::Until([&] { return _eventCounts[size_t(event)] != before; });
+}
+
+/// Between the two for empty hands: standing still and looking around.
+void EmployeeAnimationHandler::SwitchIdle()
+{
+    const bool isFirst = _animator->Get("IdleType") == float(IdleType::Idle);
+    _animator->Set("IdleType", float(isFirst ? IdleType::IdleFour : IdleType::Idle));
 }
 
 void EmployeeAnimationHandler::SwitchCVHoldingIdle()

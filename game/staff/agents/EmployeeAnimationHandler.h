@@ -43,6 +43,7 @@ private:
 
     void Play(System system, std::string_view parameter, int value);
     template <EmployeeClipEvent Event> void Count() { ++_eventCounts[size_t(Event)]; }
+    void SwitchIdle();
     void SwitchCVHoldingIdle();
     void SwitchStrike();
 
