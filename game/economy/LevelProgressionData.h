@@ -24,11 +24,12 @@ struct UpgradeDataJson
 
 struct FurnitureData
 {
+    std::string name; ///< only for those who read the table
     RackType rackType{};
     VariationType variationType{};
     DesignType designType{};
     int unitPrice = 0, refundPrice = 0, xp = 0;
-    ENGINE_FIELDS(rackType, variationType, designType, unitPrice, refundPrice, xp)
+    ENGINE_FIELDS(name, rackType, variationType, designType, unitPrice, refundPrice, xp)
 };
 
 struct LevelManagementData

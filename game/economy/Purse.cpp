@@ -95,6 +95,8 @@ void Purse::DeductEnergy(int value, EnergySinkType energySinkType)
     const SpentEnergyStats stats = StatsOf(energySinkType);
     Count(stats.ofDay, stats.ofLevel, value);
     Count(DayBasedStatsType::GemsSpent, LevelBasedStatsType::GemsSpent, value);
+    if (energySinkType == EnergySinkType::PurchaseCash) // the summaries read it under this name
+        Count(DayBasedStatsType::GemsToCash, LevelBasedStatsType::GemsToCash, value);
 }
 
 void Purse::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimation)

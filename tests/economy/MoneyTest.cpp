@@ -86,6 +86,7 @@ TEST_F(MoneyTest, SpentEnergyCountsInAllAndForItsPurpose)
         {EnergySinkType::InstantDelivery, 5, Ofday::OrderSpeedupsGems, 10, 5},
         {EnergySinkType::InstantDelivery, 0, Ofday::OrderSpeedupsGems, 10, 5},
         {EnergySinkType::PurchaseCash, 3, Ofday::GemsToCashConvertedAmount, 13, 3},
+        {EnergySinkType::PurchaseCash, 0, Ofday::GemsToCash, 13, 3},
     };
     for (const auto& row : rows)
     {
