@@ -7,6 +7,7 @@
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/MonetizationExtensions.h"
+#include "game/foundation/types/MonetizationSettings.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/kit/Panels.h"
 #include "game/kit/TutorialPanelManager.h"
@@ -86,6 +87,12 @@ void TriggerRewardedAd()
         Monetization::ShowAndroidToast(fmt::format("RewardedCompleted: {}", isCompleted ? "True" : "False")); });
 }
 
+void AskFirst(AdSdkType network)
+{
+    Monetization::LogDebug("Asking first: {0}", network);
+    MonetizationSettings::Instance()->OverrideAllPrioritiesTo(network);
+}
+
 void AddSeasonPass(DevPanel& panel)
 {
     const auto arcade = [](ArcadeMachineType type) { return CallOn(&BoxDataManager::SpawnArcadeMachineBox, type, 1); };
@@ -132,7 +139,16 @@ void AddABTesting(DevPanel& panel)
         {"Check Smart Config", tellSmartConfig},
         Showing("Trigger Interstitial", TriggerInterstitial),
         Showing("Trigger Rewarded Ad", TriggerRewardedAd),
-        {"Unblock All Ads", CallOn(&AdsManager::SetBlockAllNonOptionalAds, false)}});
+        {"Unblock All Ads", CallOn(&AdsManager::SetBlockAllNonOptionalAds, false)},
+        Showing("Show App Open", CallOn(&AdsManager::ShowAppOpen, AdCallLocation::None)),
+        Showing("Show Banner", CallOn(&AdsManager::ShowBanner, AdCallLocation::Banner)),
+        Showing("Hide Banner", CallOn(&AdsManager::HideBanner)),
+        Showing("Destroy Banner", CallOn(&AdsManager::DestroyBanner)),
+        Showing("Hide Rectangle", CallOn(&AdsManager::HideMrec)), // in the right column, as the rectangle covers the left one
+        Showing("Show Rectangle", CallOn(&AdsManager::ShowMrec, AdCallLocation::None)),
+        Showing("Destroy Rectangle", CallOn(&AdsManager::DestroyMrec)),
+        {"Ask Direct Network First", [] { AskFirst(AdSdkType::Direct); }},
+        {"Ask Mediation First", [] { AskFirst(AdSdkType::Mediation); }}});
 }
 }
 

@@ -207,10 +207,21 @@ std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
     auto& chain = DailyChainRewardsManager::Get();
     const auto arcade = [](std::string entry) { return Brings(std::move(entry), OrderType::ArcadeMachine, 1); };
     const auto banner = [] { return bool(AdsManager::BannerIsVisible); };
+    const auto rectangle = [] { return bool(AdsManager::MrecIsVisible); };
+    const auto load = [this] { world.Advance(5); };
+    const auto texts = [] { return Engine::ShownTexts().size(); };
+    const auto asksMediation = [] { return MonetizationSettings::Instance()->rewardedAdPriority == AdSdkType::Mediation; };
     const auto stockAds = [this] {
         Engine::LocalServices::Current().ads = {.closedAfter = 1};
         AdsManager::Get().InterstitialAdAvailableIfNotDoRequest();
         world.AdvanceUntil([] { return AdsManager::Get().InterstitialAdAvailable(); }, 70); };
+    const auto stockAppOpens = [this] { // the next one loads while one is shown
+        Engine::LocalServices::Current().ads.hasAppOpens = true;
+        AdsManager::Get().AppOpenAdsConfig.introSession = 0;
+        const double before = AdsOpened();
+        const auto opensOne = [before] { AdsManager::Get().ShowAppOpen(AdCallLocation::None); return AdsOpened() > before; };
+        ASSERT_TRUE(world.AdvanceUntil(opensOne, 30));
+        world.Advance(10); };
     auto& season = SeasonPassManager::Get();
     const auto beginSeason = [this, &season] {
         season.FetchRemoteConfig(Engine::Time::Utc() + std::chrono::hours(9 * 24 + 12), SeasonNameType::Love2025);
@@ -232,6 +243,15 @@ std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
             {"Unblock All Ads", [] { return AdsManager::Get().CanPlayInterstitial(); }, 1,
              [] { AdsManager::Get().SetBlockAllNonOptionalAds(true); }},
             {"Trigger Interstitial", AdsOpened, 1, stockAds, 2},
+            {"Show Banner", banner, 1},
+            {"Destroy Banner", texts, Lt(0), load, 0.5},
+            {"Hide Banner", banner, -1, [] { AdsManager::Get().ShowBanner(AdCallLocation::Banner); }},
+            {"Show Rectangle", rectangle, 1},
+            {"Destroy Rectangle", texts, Lt(0), load, 0.5},
+            {"Hide Rectangle", rectangle, -1, [] { AdsManager::Get().ShowMrec(AdCallLocation::None); }},
+            {"Show App Open", AdsOpened, 1, stockAppOpens, 2},
+            {"Ask Mediation First", asksMediation, 1, [] { MonetizationSettings::Instance()->OverrideAllPrioritiesTo(AdSdkType::Direct); }},
+            {"Ask Direct Network First", asksMediation, -1},
             Shows("Trigger Rewarded Ad", "RewardedCompleted: False", 2)};
 }
 }
