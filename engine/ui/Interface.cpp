@@ -248,7 +248,7 @@ void Interface::ReadKeys()
             if (!PressByKey(stroke.key) && stroke.key == Key::Enter && HasPanel()) _keyFocus.Appear(); });
     }
     if (!input.IsHeld(Key::Enter) && !input.IsHeld(Key::Space)) Guard(kWidget, [&] { LiftKey(); });
-    if (!HasPanel()) _keyFocus.Clear();
+    if (_keyFocus.IsSet() && !HasPanel()) _keyFocus.Clear();
 }
 
 /// True when the key was meant for the focus.

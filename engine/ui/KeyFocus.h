@@ -14,6 +14,7 @@ public:
     explicit KeyFocus(Interface& interface) : _interface(interface) {}
 
     Widget* Current() const; ///< none while it is hidden or covered
+    bool IsSet() const { return bool(_current); } ///< also while it is hidden or covered
     void Clear() { _current = nullptr; }
 
     void Move(Key arrow);

@@ -35,7 +35,7 @@ public:
 
     void ShowBasket(bool isFilled);
     void HideBasket();
-    void PutBasketAway(); ///< it shrinks and is hidden
+    void PutBasketAway(); ///< it shrinks until it is gone
     void ShowBag(); ///< it grows into the hand a moment later
 
     void Express(PersonLook::Mood mood, float seconds); ///< afterwards the face shows again whether the customer is satisfied

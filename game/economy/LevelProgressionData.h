@@ -24,7 +24,7 @@ struct UpgradeDataJson
 
 struct FurnitureData
 {
-    std::string name; ///< only for those who read the table
+    std::string name; ///< only for people reading the table
     RackType rackType{};
     VariationType variationType{};
     DesignType designType{};

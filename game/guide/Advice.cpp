@@ -82,8 +82,8 @@ GuideMark BinMark()
     return {pays ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, pays ? "♻️" : "🗑️"};
 }
 
-/// The ring is right below the closed gate: from there, players see its sign by looking up. The pin's point can be tapped; any higher, the
-/// pin would hide the sign.
+/// The ring is right below the closed gate: from there, players see its sign by looking up. A finger on the pin's point just reaches the
+/// gate; any higher, the pin would hide the sign.
 GuideMark GateMark()
 {
     constexpr float kShutter = 0.28f, kSign = 2.3f; // metres behind the front, and up

@@ -20,7 +20,7 @@ std::string_view LossWith(const Interactable* held)
     if (!rack) return "";
     const Object& whole = *rack->MainTransform();
     const std::vector<ProductShelf*> shelves = whole.GetAllInChildren<ProductShelf>(true);
-    if (std::ranges::any_of(shelves, &ProductShelf::isAutoRefill)) return "RefillsAreLostWithIt"; // and such goods can't be packed first
+    if (std::ranges::any_of(shelves, &ProductShelf::isAutoRefill)) return "RefillsAreLostWithIt"; // its goods can't be packed
     if (std::ranges::any_of(shelves, &ProductShelf::HaveItems)) return "GoodsAreLostWithIt";
     return std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems) ? "BoxesAreLostWithIt" : "";
 }

@@ -173,7 +173,7 @@ std::vector<Node> SettingsPanel::PictureLines()
 std::vector<Node> SettingsPanel::ContactLines()
 {
     std::vector<Node> lines;
-    if (const NpsManager& survey = NpsManager::Get(); survey.IsOffered() && Panels::IsPlayerFree()) // it wouldn't open at a till
+    if (const NpsManager& survey = NpsManager::Get(); survey.IsOffered())
         lines.push_back(WayTo("📝", "Survey", {this, &SettingsPanel::SurveyButtonClicked}, survey.RewardLabel()));
     lines.push_back(WayTo("☁️", "SaveAndLoad", {this, &SettingsPanel::ConnectButton},
                           CloudFileStorageHandler::Get().IsConnected() ? "" : "SignIn"));

@@ -41,7 +41,7 @@ bool NpsManager::IsOffered() const
 {
     const NpsAbTest* test = Test();
     if (!test || test->experienceType == NpsExperienceType::none || !test->IsLevelReached()) return false;
-    return _npsPlayerData && !_npsPlayerData->isSubmitted && !Questions().empty();
+    return _npsPlayerData && !_npsPlayerData->isSubmitted && !Questions().empty() && Panels::IsPlayerFree();
 }
 
 void NpsManager::OnPlayerLevelUp()
@@ -68,7 +68,7 @@ void NpsManager::AskInTheMorning()
 
 void NpsManager::ShowOfferPanel()
 {
-    if (IsOffered() && Panels::IsPlayerFree()) _offerPanel->OpenPanel();
+    if (IsOffered()) _offerPanel->OpenPanel();
 }
 
 int NpsManager::CashReward() const { return int(Purse::PresentAtThisLevel(float(std::max(Test()->cashReward, 0)))); }

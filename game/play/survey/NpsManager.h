@@ -16,8 +16,8 @@ class NpsManager : public AbstractSingleton<NpsManager>
 public:
     void FetchSavedNPSData(std::shared_ptr<NpsPlayerData> data); ///< none: a new player
 
-    bool IsOffered() const;
-    void ShowOfferPanel(); ///< not over another panel, nor at the till
+    bool IsOffered() const; ///< not over another panel, nor at the till
+    void ShowOfferPanel();
     int CashReward() const;
     int EnergyReward() const;
     std::string RewardLabel() const; ///< the energy, otherwise the cash, with its sign
